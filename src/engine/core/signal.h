@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/core/event.h"
+
+namespace Engine {
+
+/// One type for each thing that the game announces:
+///   struct LevelPrepared : Signal<GameBaseType, Ref<LevelBase>, bool> {};
+/// Heard with `Listen<LevelPrepared>(&Window::OnLevelPrepared)`, sent with `Dispatch<LevelPrepared>(…)`.
+template <class... Args>
+struct Signal {
+  using Told = Event<Args...>;
+};
+
+/// All signals: one list of listeners for each type.
+class SignalHub {
+ public:
+  template <class S>
+  static typename S::Told& Of() {
+    static auto* told = Keep(new typename S::Told(NameOf<S>()));
+    return *told;
+  }
+  /// Every signal forgets its listeners; for the reload of the game scene.
+  static void ForgetAll();
+
+ private:
+  template <class S>
+  static constexpr std::string_view NameOf() {
+    std::string_view text = __PRETTY_FUNCTION__;
+    text = text.substr(text.find("S = ") + 4);
+    return text.substr(0, text.find_first_of(";]"));
+  }
+  template <class T>
+  static T* Keep(T* list) {
+    Register(*list);
+    return list;
+  }
+  static void Register(ListenerList& list);
+};
+
+/// Tells every listener, at once and in order.
+template <class S, class... Args>
+void Dispatch(Args&&... args) {
+  SignalHub::Of<S>()(std::forward<Args>(args)...);
+}
+
+}  // namespace Engine
