@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/core/signal.h"
+
+namespace Engine {
+
+// What the device does to the game. On every change of focus the order is: pre-focus, then focus; a window
+// that closes loses focus and is paused before it quits.
+
+/// Just before the focus changes; true when it is gained.
+struct ApplicationPreFocus : Signal<bool> {};
+struct ApplicationFocus : Signal<bool> {};
+/// True when the game goes to the background.
+struct ApplicationPause : Signal<bool> {};
+struct ApplicationQuit : Signal<> {};
+/// The window has another size.
+struct ScreenResized : Signal<> {};
+
+}  // namespace Engine
