@@ -1,0 +1,67 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/geometry.h"
+#include "engine/core/ref.h"
+
+namespace Engine {
+
+class Object;
+
+/// The words of one line; "quoted text" is one word.
+using ScenarioLine = std::vector<std::string>;
+
+/// Thrown by a word to fail its line.
+struct ScenarioFailure : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+/// A word that a feature adds to scenarios, at namespace scope of one of its .cpp files:
+///   const ScenarioWord give("give", "give ITEM AMOUNT", [](const ScenarioLine& line) { … });
+/// It runs inside the game; `line[0]` is the word itself. The help's first words say how many follow.
+class ScenarioWord {
+ public:
+  using Run = std::function<void(const ScenarioLine&)>;
+  ScenarioWord(std::string_view word, std::string_view help, Run run);
+};
+
+/// Something that `expect` can read by name. The reader is asked with the whole name and answers nothing when
+/// that isn't its own: const ScenarioValue gold([](std::string_view name) -> std::optional<std::string> { … });
+class ScenarioValue {
+ public:
+  using Read = std::function<std::optional<std::string>(std::string_view)>;
+  explicit ScenarioValue(Read read);
+};
+
+/// What the words are made of, for other words.
+namespace Scenario {
+
+/// Runs the game for so long, frame by frame.
+void Run(float seconds);
+/// Until the condition holds; fails the line with `what` after so many game seconds.
+void Until(const std::function<bool()>& condition, std::string_view what, float seconds = 30);
+/// The one that a player sees under this name: `Name` or `Screen/Name`. Fails when there is none.
+Object& FindVisible(std::string_view name);
+/// The middle of what is seen of it, in pixels; fails when a touch there would reach something else.
+Vec2 TouchPoint(Object& object);
+
+void WaitFor(std::string_view name, float seconds = 30);
+void Tap(std::string_view name);
+void TapAt(Vec2 point);
+void Drag(Vec2 from, Vec2 to, float seconds = 0.3f);
+/// What is on screen: names, texts, what can be touched.
+std::string Tree();
+
+}  // namespace Scenario
+
+/// Plays scenario files, each from an empty data folder, and says how it went. The game runs as a process of
+/// its own, so that a kill is a kill. 0 when all went well.
+int PlayScenarios(const std::vector<std::string>& files, const std::function<void()>& startGame);
+
+}  // namespace Engine
