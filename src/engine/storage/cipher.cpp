@@ -1,0 +1,99 @@
+#include "engine/storage/cipher.h"
+
+#include <sodium.h>
+
+#include <algorithm>
+#include <array>
+#include <map>
+#include <utility>
+
+namespace Engine {
+namespace {
+
+// A line holds: the salt of its key, the nonce, the hidden text with its seal.
+using Salt = std::array<char, crypto_pwhash_SALTBYTES>;
+using Key = std::array<unsigned char, crypto_secretbox_KEYBYTES>;
+constexpr std::size_t Ahead = sizeof(Salt) + crypto_secretbox_NONCEBYTES;
+
+const unsigned char* Bytes(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
+unsigned char* Bytes(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
+
+bool Ready() {
+  static const bool ready = sodium_init() >= 0;
+  return ready;
+}
+
+/// Deriving a key is slow on purpose, so each is kept; the game itself makes one for each password.
+const Key* FindKey(std::string_view password, const Salt& salt) {
+  static auto* keys = new std::map<std::pair<std::string, Salt>, Key>;
+  const auto [place, isNew] = keys->try_emplace({std::string(password), salt});
+  if (!isNew) return &place->second;
+  constexpr unsigned long long turns = 2;
+  constexpr std::size_t memory = 16 << 20;
+  if (crypto_pwhash(place->second.data(), place->second.size(), password.data(), password.size(),
+                    reinterpret_cast<const unsigned char*>(salt.data()), turns, memory,
+                    crypto_pwhash_ALG_ARGON2ID13) == 0)
+    return &place->second;
+  keys->erase(place);
+  return nullptr;
+}
+
+const Salt& OwnSalt() {
+  static const Salt salt = [] {
+    Salt made;
+    randombytes_buf(made.data(), made.size());
+    return made;
+  }();
+  return salt;
+}
+
+}  // namespace
+
+std::string Encrypt(std::string_view text, std::string_view password) {
+  const Key* key = Ready() ? FindKey(password, OwnSalt()) : nullptr;
+  if (!key) return {};
+  std::string line(Ahead + crypto_secretbox_MACBYTES + text.size(), '\0');
+  std::copy(OwnSalt().begin(), OwnSalt().end(), line.begin());
+  randombytes_buf(line.data() + sizeof(Salt), crypto_secretbox_NONCEBYTES);
+  crypto_secretbox_easy(Bytes(line) + Ahead, Bytes(text), text.size(), Bytes(line) + sizeof(Salt), key->data());
+  return ToBase64(line);
+}
+
+std::optional<std::string> Decrypt(std::string_view line, std::string_view password) {
+  const auto data = FromBase64(line);
+  if (!Ready() || !data || data->size() < Ahead + crypto_secretbox_MACBYTES) return {};
+  Salt salt;
+  std::copy_n(data->begin(), salt.size(), salt.begin());
+  const Key* key = FindKey(password, salt);
+  std::string text(data->size() - Ahead - crypto_secretbox_MACBYTES, '\0');
+  if (!key || crypto_secretbox_open_easy(Bytes(text), Bytes(*data) + Ahead, data->size() - Ahead,
+                                         Bytes(*data) + sizeof(Salt), key->data()) != 0)
+    return {};
+  return text;
+}
+
+std::string ToBase64(std::string_view data) {
+  std::string text(sodium_base64_encoded_len(data.size(), sodium_base64_VARIANT_ORIGINAL), '\0');
+  sodium_bin2base64(text.data(), text.size(), Bytes(data), data.size(), sodium_base64_VARIANT_ORIGINAL);
+  text.pop_back();  // its final zero
+  return text;
+}
+
+std::optional<std::string> FromBase64(std::string_view text) {
+  std::string data(text.size() / 4 * 3 + 3, '\0');
+  std::size_t size = 0;
+  if (sodium_base642bin(Bytes(data), data.size(), text.data(), text.size(), nullptr, &size, nullptr,
+                        sodium_base64_VARIANT_ORIGINAL) != 0)
+    return {};
+  data.resize(size);
+  return data;
+}
+
+std::string Sha256(std::string_view data) {
+  unsigned char hash[crypto_hash_sha256_BYTES];
+  crypto_hash_sha256(hash, Bytes(data), data.size());
+  char text[sizeof hash * 2 + 1];
+  return sodium_bin2hex(text, sizeof text, hash, sizeof hash);
+}
+
+}  // namespace Engine
