@@ -6,7 +6,6 @@
 #include <cstdio>
 #include <memory>
 
-#include "engine/core/clock.h"
 #include "engine/core/time.h"
 #include "engine/net/network.h"
 #include "engine/storage/files.h"
@@ -233,8 +232,6 @@ void Transfer::StepAll() {
   static std::uint64_t stepped = 0;
   if (std::exchange(stepped, Time::Frame()) == Time::Frame()) return;
   int running = 0;
-  // A game on its own clock runs ahead of the network, so its frames wait a little for it.
-  if (Clock::IsSet()) curl_multi_poll(AllTransfers(), nullptr, 0, 10, nullptr);
   curl_multi_perform(AllTransfers(), &running);
   while (const CURLMsg* message = curl_multi_info_read(AllTransfers(), &running)) {
     Transfer* transfer = nullptr;
