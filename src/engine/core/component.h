@@ -5,6 +5,7 @@
 
 namespace Engine {
 
+class CanvasPart;
 class Object;
 
 /// What an object can do. Override the hooks that you need; a frame hook that nobody overrides costs nothing.
@@ -31,6 +32,9 @@ class Component : public Owner {
   void StopRoutines();
   /// Runs a task that ends only when the component does, and goes on while the object is switched off.
   Routine StartTask(Task<> task);
+
+  /// Canvases ask this of every component in every frame; a cast would take too long.
+  virtual CanvasPart* AsCanvasPart() { return nullptr; }
 
  protected:
   virtual void OnCreate() {}

@@ -112,6 +112,9 @@ class Object final : public Trackable {
   const std::string& Tag() const { return tag; }
   void SetTag(std::string_view to) { tag = to; }
 
+  /// Size, order or activity changed, or what it asks for: whoever lays out this object looks again.
+  void NoteChange();
+
  private:
   friend class World;
 
@@ -121,8 +124,6 @@ class Object final : public Trackable {
   void SetActiveInTree(bool to);
   /// Brings hooks into line with what `activeInTree` became.
   void RunActivityHooks();
-  /// Size, order or activity changed: whoever lays out this object looks again.
-  void NoteChange();
   std::unique_ptr<Object> TakeOut();
 
   std::string name, tag;
