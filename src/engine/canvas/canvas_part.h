@@ -19,19 +19,19 @@ struct Room {
 /// What a canvas looks for when it draws and lays out: graphics, groups, masks, layouts.
 class CanvasPart : public Component {
  public:
-  enum Role : unsigned char { Draws = 1, Groups = 2, Masks = 4, Holds = 8, AsksRoom = 16, GivesRoom = 32 };
+  enum Role : unsigned char { Draws = 1, Groups = 2, Masks = 4, Holds = 8, AsksRoom = 16, LaysOut = 32 };
 
-  bool Has(Role role) const { return roles & role; }
+  bool Has(int role) const { return roles & role; }
   CanvasPart* AsCanvasPart() final { return this; }
 
-  /// The height is asked for when the width stands.
+  /// For layouts, which ask for the height when the width stands.
   virtual Room AskRoom(Axis) const { return {}; }
   /// Where several parts of one object have a say, the highest priority counts.
   virtual int RoomPriority() const { return 0; }
-  /// Gives the children, or the object itself, their places and sizes along one axis.
-  virtual void GiveRoom(Axis) {}
+  /// The layout above passes this object over.
+  virtual bool IgnoresLayout() const { return false; }
   /// To be called when `AskRoom` would answer something else than before.
-  void RoomChanged();
+  void RoomChanged() { Self().NoteChange(); }
 
  protected:
   explicit CanvasPart(int roles) : roles(static_cast<unsigned char>(roles)) {}

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
+
 #include "engine/canvas/canvas_part.h"
 
 namespace Engine {
@@ -31,6 +33,7 @@ class Graphic : public CanvasPart {
 
  private:
   Room AskRoom(Axis axis) const final { return {0, PreferredSize(axis), -1}; }
+  BOOST_DESCRIBE_CLASS(Graphic, (), (color, blocksTouches, maskable), (), ())
 };
 
 }  // namespace Engine

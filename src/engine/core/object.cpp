@@ -206,7 +206,7 @@ void Object::SetAnchors(Vec2 min, Vec2 max) {
   if (anchorMin == min && anchorMax == max) return;
   anchorMin = min;
   anchorMax = max;
-  NoteChange();
+  NoteChange(true);
 }
 
 void Object::SetPivot(Vec2 to) {
@@ -218,7 +218,7 @@ void Object::SetSizeDelta(Vec2 to) {
   hasRect = true;
   if (sizeDelta == to) return;
   sizeDelta = to;
-  NoteChange();
+  NoteChange(true);
 }
 
 void Object::SetSize(Vec2 to) {
@@ -238,13 +238,42 @@ Rect Object::LocalRect() const {
   return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y};
 }
 
+Vec2 Object::SizeIn(const Rect& around) const {
+  return hasRect ? around.Size() * (anchorMax - anchorMin) + sizeDelta : Vec2{};
+}
+
+Transform2D Object::ToParentIn(const Rect& around) const {
+  Vec2 at = position;
+  if (hasRect) at += around.Min() + around.Size() * (anchorMin + (anchorMax - anchorMin) * pivot);
+  return Transform2D::Make(at, rotation, Vec2(scale));
+}
+
+bool Object::PlaceFromLeft(float distance, float width) {
+  const bool resized = anchorMin.x != anchorMax.x || sizeDelta.x != width;
+  hasRect = true;
+  anchorMin.x = anchorMax.x = 0;
+  sizeDelta.x = width;
+  position.x = distance + width * pivot.x;
+  return resized;
+}
+
+bool Object::PlaceFromTop(float distance, float height) {
+  const bool resized = anchorMin.y != anchorMax.y || sizeDelta.y != height;
+  hasRect = true;
+  anchorMin.y = anchorMax.y = 1;
+  sizeDelta.y = height;
+  position.y = -distance - height * (1 - pivot.y);
+  return resized;
+}
+
 void Object::SetLayer(int to, bool descendantsToo) {
   layer = to;
   if (descendantsToo)
     for (const auto& child : children) child->SetLayer(to, true);
 }
 
-void Object::NoteChange() {
+void Object::NoteChange(bool resized) {
+  resizeNoted |= resized;
   if (changeNoted || !hasRect) return;
   changeNoted = true;
   World::Current().changed.push_back(this);

@@ -104,6 +104,16 @@ class Object final : public Trackable {
   Vec2 Size() const;
   /// In own space: the pivot is at 0, 0.
   Rect LocalRect() const;
+  /// The same where the parent's rectangle is already known, for walks from the top down.
+  Vec2 SizeIn(const Rect& parentRect) const;
+  Transform2D ToParentIn(const Rect& parentRect) const;
+  /// Does its own size follow the parent's?
+  bool SpansWidth() const { return anchorMin.x != anchorMax.x; }
+  bool SpansHeight() const { return anchorMin.y != anchorMax.y; }
+  /// For layouts: puts the rectangle this far from the parent's left (upper) edge with this size, and tells
+  /// whether the size changed. Not noted as a change.
+  bool PlaceFromLeft(float distance, float width);
+  bool PlaceFromTop(float distance, float height);
 
   // Marks
   /// Which cameras see it.
@@ -113,7 +123,7 @@ class Object final : public Trackable {
   void SetTag(std::string_view to) { tag = to; }
 
   /// Size, order or activity changed, or what it asks for: whoever lays out this object looks again.
-  void NoteChange();
+  void NoteChange(bool resized = false);
 
  private:
   friend class World;
@@ -134,7 +144,8 @@ class Object final : public Trackable {
   float rotation = 0;
   int layer = 0;
   Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f}, sizeDelta{100, 100};
-  bool hasRect = false, active = true, activeInTree = false, destroyed = false, changeNoted = false;
+  bool hasRect = false, active = true, activeInTree = false, destroyed = false;
+  bool changeNoted = false, resizeNoted = false;
 };
 
 }  // namespace Engine

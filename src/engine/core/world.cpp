@@ -134,10 +134,15 @@ void World::FreeRemains() {
   const auto components = std::exchange(componentRemains, {});
 }
 
-std::vector<Ref<Object>> World::TakeChanged() {
-  auto taken = std::exchange(changed, {});
-  std::erase_if(taken, [](const Ref<Object>& o) { return !o; });
-  for (const auto& object : taken) object->changeNoted = false;
+std::vector<World::Change> World::TakeChanged() {
+  std::vector<Change> taken;
+  if (changed.empty()) return taken;
+  taken.reserve(changed.size());
+  for (auto& object : std::exchange(changed, {})) {
+    if (!object) continue;
+    taken.push_back({object, object->resizeNoted});
+    object->changeNoted = object->resizeNoted = false;
+  }
   return taken;
 }
 

@@ -38,8 +38,12 @@ class World {
   /// Steps of the same place run in the order in which they were added.
   void AddStep(FrameStep step, std::function<void()> run);
 
-  /// Objects whose size, order or activity changed since the last call.
-  std::vector<Ref<Object>> TakeChanged();
+  struct Change {
+    Ref<Object> object;
+    bool resized = false;
+  };
+  /// Objects with rectangles whose size, order or activity changed since the last call.
+  std::vector<Change> TakeChanged();
 
   const std::vector<std::unique_ptr<Object>>& Roots() const { return roots; }
   Object* Find(std::string_view name) const;

@@ -1,0 +1,244 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <boost/describe/enum.hpp>
+
+#include "engine/canvas/canvas_part.h"
+
+namespace Engine {
+
+// Layouts run once in a frame, before drawing, and only where a size, an order or an activity changed.
+// Children that a tween moved stay where they are until then. Inactive children take no room.
+
+/// Lays out this object and everything below it at once; afterwards positions can be read.
+void RebuildLayout(Object& object);
+/// The object is laid out anew before the next drawing, even if nothing that can be seen changed.
+void MarkForLayout(Object& object);
+/// Layouts are being placed right now.
+bool IsLayoutRunning();
+
+/// What all parts of one object together ask for.
+Room RoomOf(const Object& object, Axis axis);
+
+enum class Align {
+  UpperLeft, UpperCenter, UpperRight,
+  MiddleLeft, MiddleCenter, MiddleRight,
+  LowerLeft, LowerCenter, LowerRight,
+};
+BOOST_DESCRIBE_ENUM(Align, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft,
+                    LowerCenter, LowerRight)
+
+struct Edges {
+  float left = 0, top = 0, right = 0, bottom = 0;
+  constexpr float Total(Axis axis) const { return axis == Axis::X ? left + right : top + bottom; }
+  constexpr float Start(Axis axis) const { return axis == Axis::X ? left : top; }
+  constexpr bool operator==(const Edges&) const = default;
+};
+BOOST_DESCRIBE_STRUCT(Edges, (), (left, top, right, bottom))
+
+/// Something that places or sizes objects. For each axis, first X, all measure from the inside out, then all
+/// place from the outside in.
+class LayoutPart : public CanvasPart {
+ public:
+  /// Looks at what the children ask for.
+  virtual void Measure(Axis) {}
+  virtual void Place(Axis) = 0;
+
+ protected:
+  explicit LayoutPart(int roles = LaysOut) : CanvasPart(roles) {}
+  void OnEnable() override { RoomChanged(); }
+
+ private:
+  friend class LayoutPass;
+  unsigned queued = 0;
+  bool forced = true;
+};
+
+/// Arranges the children. What a derived class places with `PlaceChild` counts from the upper left corner.
+class LayoutGroup : public LayoutPart {
+ public:
+  const Edges& Padding() const { return padding; }
+  void SetPadding(const Edges& to) { Set(padding, to); }
+  Align Alignment() const { return alignment; }
+  void SetAlignment(Align to) { Set(alignment, to); }
+
+  Room AskRoom(Axis axis) const override { return total[static_cast<int>(axis)]; }
+  void Measure(Axis axis) final;
+  void Place(Axis axis) final;
+
+ protected:
+  struct Cell {
+    Object* object;
+    Room room[2];
+    bool operator==(const Cell&) const = default;
+  };
+  LayoutGroup() : LayoutPart(AsksRoom | LaysOut) {}
+
+  /// What the children take part in, as `Cells` has them.
+  virtual Room MeasureChildren(Axis axis) = 0;
+  virtual void PlaceChildren(Axis axis) = 0;
+  /// What one child counts for; by default the size that it has.
+  virtual Room RoomOfChild(const Object& child, Axis axis) const;
+
+  const std::vector<Cell>& Cells() const { return cells; }
+  float OwnSize(Axis axis) const { return Along(Self().Size(), axis); }
+  /// Where the first child begins when all need this much.
+  float StartOffset(Axis axis, float required) const;
+  /// 0 at the left or upper edge, 1 at the other.
+  float AlignmentAlong(Axis axis) const;
+  static void PlaceChild(Object& child, Axis axis, float offset, float size);
+
+  template <class T>
+  void Set(T& field, const T& to) {
+    if (field == to) return;
+    field = to;
+    stale = true;
+    RoomChanged();
+  }
+
+ private:
+  Edges padding;
+  Align alignment = Align::UpperLeft;
+  std::vector<Cell> cells;
+  Room total[2];
+  float placedFor[2] = {-1, -1};
+  bool stale = true;
+  bool moved[2] = {true, true};
+  BOOST_DESCRIBE_CLASS(LayoutGroup, (), (), (), (padding, alignment))
+};
+
+/// Children in a row or a column, in their order.
+class LinearLayout : public LayoutGroup {
+ public:
+  float Spacing() const { return spacing; }
+  void SetSpacing(float to) { Set(spacing, to); }
+  /// Children get the size that they ask for and share what is left over as they ask. Otherwise they keep
+  /// their own.
+  void SetControl(bool width, bool height) { Set(controlWidth, width), Set(controlHeight, height); }
+  /// All share what is left over, asked or not.
+  void SetExpand(bool width, bool height) { Set(expandWidth, width), Set(expandHeight, height); }
+  void SetReversed(bool to) { Set(reversed, to); }
+
+ protected:
+  explicit LinearLayout(Axis along) : along(along) {}
+  Room MeasureChildren(Axis axis) override;
+  void PlaceChildren(Axis axis) override;
+  Room RoomOfChild(const Object& child, Axis axis) const override;
+
+ private:
+  bool Controls(Axis axis) const { return axis == Axis::X ? controlWidth : controlHeight; }
+  bool Expands(Axis axis) const { return axis == Axis::X ? expandWidth : expandHeight; }
+  void PlaceAlong(Axis axis);
+  void PlaceAcross(Axis axis);
+
+  Axis along;
+  float spacing = 0;
+  bool controlWidth = false, controlHeight = false, expandWidth = false, expandHeight = false, reversed = false;
+  BOOST_DESCRIBE_CLASS(LinearLayout, (LayoutGroup), (), (),
+                       (spacing, controlWidth, controlHeight, expandWidth, expandHeight, reversed))
+};
+
+class HorizontalLayout : public LinearLayout {
+ public:
+  HorizontalLayout() : LinearLayout(Axis::X) {}
+  BOOST_DESCRIBE_CLASS(HorizontalLayout, (LinearLayout), (), (), ())
+};
+
+class VerticalLayout : public LinearLayout {
+ public:
+  VerticalLayout() : LinearLayout(Axis::Y) {}
+  BOOST_DESCRIBE_CLASS(VerticalLayout, (LinearLayout), (), (), ())
+};
+
+/// Children in cells of one size, row by row.
+class GridLayout : public LayoutGroup {
+ public:
+  Vec2 CellSize() const { return cellSize; }
+  void SetCellSize(Vec2 to) { Set(cellSize, to); }
+  Vec2 Spacing() const { return spacing; }
+  void SetSpacing(Vec2 to) { Set(spacing, to); }
+  /// 0: as many as fit.
+  void SetColumns(int to) { Set(columns, to); }
+  int Columns() const { return columns; }
+
+ protected:
+  Room MeasureChildren(Axis axis) override;
+  void PlaceChildren(Axis axis) override;
+
+ private:
+  int ColumnsThatFit() const;
+
+  Vec2 cellSize{100, 100}, spacing;
+  int columns = 0;
+  BOOST_DESCRIBE_CLASS(GridLayout, (LayoutGroup), (), (), (cellSize, spacing, columns))
+};
+
+/// Says how much room its object asks for, whatever else the object is. Below 0: no say.
+class LayoutElement : public CanvasPart {
+ public:
+  LayoutElement() : CanvasPart(AsksRoom) {}
+
+  void SetMinSize(Vec2 to) { Set(minWidth, to.x), Set(minHeight, to.y); }
+  void SetPreferredSize(Vec2 to) { SetPreferredWidth(to.x), SetPreferredHeight(to.y); }
+  void SetPreferredWidth(float to) { Set(preferredWidth, to); }
+  void SetPreferredHeight(float to) { Set(preferredHeight, to); }
+  void SetFlexible(Vec2 to) { Set(flexibleWidth, to.x), Set(flexibleHeight, to.y); }
+  /// The layout above leaves this object alone.
+  void SetIgnoresLayout(bool to) { Set(ignoresLayout, to); }
+
+  Room AskRoom(Axis axis) const override;
+  int RoomPriority() const override { return priority; }
+  bool IgnoresLayout() const override { return ignoresLayout; }
+
+ private:
+  template <class T>
+  void Set(T& field, T to) {
+    if (field == to) return;
+    field = to;
+    RoomChanged();
+  }
+
+  float minWidth = -1, minHeight = -1, preferredWidth = -1, preferredHeight = -1;
+  float flexibleWidth = -1, flexibleHeight = -1;
+  int priority = 1;
+  bool ignoresLayout = false;
+  BOOST_DESCRIBE_CLASS(LayoutElement, (), (), (),
+                       (minWidth, minHeight, preferredWidth, preferredHeight, flexibleWidth, flexibleHeight, priority,
+                        ignoresLayout))
+};
+
+/// Gives its own object the size that the object's parts ask for: a text as high as its lines, a list as long
+/// as its rows.
+class ContentFitter : public LayoutPart {
+ public:
+  enum class Fit { None, Min, Preferred };
+  BOOST_DESCRIBE_NESTED_ENUM(Fit, None, Min, Preferred)
+
+  ContentFitter() = default;
+  ContentFitter(Fit width, Fit height) : width(width), height(height) {}
+  void Set(Fit forWidth, Fit forHeight);
+  void Place(Axis axis) override;
+
+ private:
+  Fit width = Fit::None, height = Fit::None;
+  BOOST_DESCRIBE_CLASS(ContentFitter, (), (), (), (width, height))
+};
+
+/// Keeps its object in the proportion width : height.
+class AspectKeeper : public LayoutPart {
+ public:
+  enum class Mode { HeightFromWidth, WidthFromHeight, FitInParent, CoverParent };
+  BOOST_DESCRIBE_NESTED_ENUM(Mode, HeightFromWidth, WidthFromHeight, FitInParent, CoverParent)
+
+  AspectKeeper() = default;
+  AspectKeeper(Mode mode, float ratio) : mode(mode), ratio(ratio) {}
+  void SetRatio(float to);
+  void Place(Axis axis) override;
+
+ private:
+  Mode mode = Mode::HeightFromWidth;
+  float ratio = 1;
+  BOOST_DESCRIBE_CLASS(AspectKeeper, (), (), (), (mode, ratio))
+};
+
+}  // namespace Engine

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+
+#include "engine/canvas/canvas_group.h"
+#include "engine/canvas/pointer.h"
+
+namespace Engine {
+
+/// What buttons, toggles and sliders share: whether they can be used, and their answer to a press.
+class Selectable : public Component,
+                   public IPointerDown,
+                   public IPointerUp,
+                   public IPointerEnter,
+                   public IPointerExit,
+                   public IGroupListener {
+ public:
+  enum class State { Normal, Pressed, Disabled };
+
+  /// Its own switch; groups above may still forbid the use.
+  void SetInteractable(bool to);
+  bool IsInteractable() const { return interactable && groupsAllow; }
+  State CurrentState() const { return state; }
+
+  void OnPointerDown(const PointerEvent& event) override;
+  void OnPointerUp(const PointerEvent& event) override;
+  void OnPointerEnter(const PointerEvent& event) override;
+  void OnPointerExit(const PointerEvent& event) override;
+  void OnCanvasGroupChanged() override;
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+  /// By default the press answer: a little smaller, and back over its size.
+  virtual void OnStateChanged(State before);
+
+ private:
+  void Refresh();
+
+  bool interactable = true;
+  /// Moves when it is pressed.
+  bool springs = true;
+  /// Shown in place of each other while it can't be used.
+  Ref<Object> enabledLook, disabledLook;
+  bool groupsAllow = true, held = false, inside = false;
+  State state = State::Normal;
+  BOOST_DESCRIBE_CLASS(Selectable, (), (), (), (interactable, springs, enabledLook, disabledLook))
+};
+
+}  // namespace Engine
