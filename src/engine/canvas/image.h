@@ -46,7 +46,8 @@ class Image : public Graphic {
 
   SpriteRef sprite = nullptr;
   BOOST_DESCRIBE_CLASS(Image, (Graphic),
-                       (type, preserveAspect, fillAmount, fill, fillReversed, borderScale, touchAlpha), (), (sprite))
+                       (type, preserveAspect, fillAmount, fill, fillReversed, borderScale, touchAlpha), (),
+                       (sprite))
 };
 
 }  // namespace Engine

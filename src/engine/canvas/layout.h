@@ -21,9 +21,15 @@ bool IsLayoutRunning();
 Room RoomOf(const Object& object, Axis axis);
 
 enum class Align {
-  UpperLeft, UpperCenter, UpperRight,
-  MiddleLeft, MiddleCenter, MiddleRight,
-  LowerLeft, LowerCenter, LowerRight,
+  UpperLeft,
+  UpperCenter,
+  UpperRight,
+  MiddleLeft,
+  MiddleCenter,
+  MiddleRight,
+  LowerLeft,
+  LowerCenter,
+  LowerRight
 };
 BOOST_DESCRIBE_ENUM(Align, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft,
                     LowerCenter, LowerRight)
@@ -203,8 +209,8 @@ class LayoutElement : public CanvasPart {
   int priority = 1;
   bool ignoresLayout = false;
   BOOST_DESCRIBE_CLASS(LayoutElement, (), (), (),
-                       (minWidth, minHeight, preferredWidth, preferredHeight, flexibleWidth, flexibleHeight, priority,
-                        ignoresLayout))
+                       (minWidth, minHeight, preferredWidth, preferredHeight, flexibleWidth, flexibleHeight,
+                        priority, ignoresLayout))
 };
 
 /// Gives its own object the size that the object's parts ask for: a text as high as its lines, a list as long

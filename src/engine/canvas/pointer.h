@@ -43,13 +43,13 @@ struct PointerEvent {
 // that listens for it, and there to all that do. Every down is followed by one up, every begin by one end,
 // unless the object is destroyed before.
 
-#define ENGINE_POINTER_INTERFACE(Name, Method)       \
-  class Name {                                       \
-   public:                                           \
-    virtual void Method(const PointerEvent&) = 0;    \
-                                                     \
-   protected:                                        \
-    ~Name() = default;                               \
+#define ENGINE_POINTER_INTERFACE(Name, Method)    \
+  class Name {                                    \
+   public:                                        \
+    virtual void Method(const PointerEvent&) = 0; \
+                                                  \
+   protected:                                     \
+    ~Name() = default;                            \
   };
 
 ENGINE_POINTER_INTERFACE(IPointerDown, OnPointerDown)
