@@ -13,7 +13,11 @@ struct TimeSpan {
   std::int64_t ticks = 0;
 
   static constexpr std::int64_t PerSecond = 10'000'000;
-  static constexpr TimeSpan Seconds(double s) { return {static_cast<std::int64_t>(s * PerSecond)}; }
+  /// To the nearest tick; what no count can hold becomes the largest.
+  static constexpr TimeSpan Seconds(double s) {
+    const double count = s * PerSecond + (s < 0 ? -0.5 : 0.5), most = 9.2e18;
+    return {static_cast<std::int64_t>(count > most ? most : count > -most ? count : -most)};
+  }
   static constexpr TimeSpan Minutes(double m) { return Seconds(m * 60); }
   static constexpr TimeSpan Hours(double h) { return Seconds(h * 3600); }
   static constexpr TimeSpan Days(double d) { return Seconds(d * 86400); }
@@ -42,7 +46,8 @@ class DateTime {
   constexpr DateTime() = default;
   constexpr explicit DateTime(std::int64_t ticks, Kind kind = Kind::Unspecified) : ticks(ticks), kind(kind) {}
   /// Days beyond a month's end run on into the next.
-  DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, Kind kind = Kind::Unspecified);
+  DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
+           Kind kind = Kind::Unspecified);
 
   static const DateTime Min, Max;
   /// What "never set" is saved as: 9 March 1992, 01:00.

@@ -10,16 +10,27 @@ namespace Engine {
 
 World* World::current = nullptr;
 
+namespace {
+std::vector<void (*)(World&)>& Modules() {
+  static std::vector<void (*)(World&)> modules;
+  return modules;
+}
+}  // namespace
+
+World::Module::Module(void (*join)(World&)) { Modules().push_back(join); }
+
 World::World() {
   current = this;
   Time::delta = Time::unscaledDelta = 0;
   Time::scale = 1;
   Time::now = Time::unscaledNow = 0;
   Time::frame = 0;
+  for (const auto join : Modules()) join(*this);
 }
 
 World::~World() {
   while (!roots.empty()) roots.back()->DestroyNow();
+  for (auto& list : steps) list.clear();  // with what the modules kept in them
   FreeRemains();
   current = nullptr;
 }
@@ -88,9 +99,15 @@ void World::RunHooks(Hook hook) {
     if (c.running) {
       try {
         switch (hook) {
-          case FixedUpdates: c.OnFixedUpdate(); break;
-          case Updates: c.OnUpdate(); break;
-          case LateUpdates: c.OnLateUpdate(); break;
+          case FixedUpdates:
+            c.OnFixedUpdate();
+            break;
+          case Updates:
+            c.OnUpdate();
+            break;
+          case LateUpdates:
+            c.OnLateUpdate();
+            break;
           default:
             c.started = true;
             c.idleHooks |= bit;

@@ -16,7 +16,7 @@ enum class FrameStep {
   Tweens,      // and delayed calls
   Animations,  // clips, particles; then: late updates
   Layout,
-  Draw,        // then: end-of-frame waits, destruction
+  Draw,  // then: end-of-frame waits, destruction
 };
 
 /// The tree of everything and the frame that drives it.
@@ -37,6 +37,11 @@ class World {
 
   /// Steps of the same place run in the order in which they were added.
   void AddStep(FrameStep step, std::function<void()> run);
+  /// What an engine module adds to every world that is made. It stands once in the module's own source file:
+  /// `const World::Module clips([](World& world) { world.AddStep(FrameStep::Animations, &RunClips); });`
+  struct Module {
+    explicit Module(void (*join)(World&));
+  };
 
   struct Change {
     Ref<Object> object;
