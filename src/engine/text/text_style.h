@@ -1,0 +1,40 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/geometry.h"
+
+namespace Engine {
+
+/// A colour for each corner of a letter; what lies between runs from one to the other.
+struct CornerColors {
+  Color upperLeft, upperRight, lowerLeft, lowerRight;
+
+  static CornerColors Vertical(Color top, Color bottom) { return {top, top, bottom, bottom}; }
+  bool operator==(const CornerColors&) const = default;
+};
+
+/// A look for letters, from assets/data/text_styles.json: "Title", "Ink", "ButtonWhite".
+/// Lengths are fractions of the text's size, so that a look holds at any size.
+struct TextStyle {
+  std::string name;
+  /// What a text gets that has no colour of its own.
+  std::optional<Color> color;
+  std::optional<CornerColors> gradient;
+  Color outline;
+  float outlineWidth = 0;
+  /// The same letters once more, this far below.
+  Color shadow;
+  float shadowDepth = 0;
+  /// How much thicker than the font.
+  float bold = 0;
+
+  /// None for an unknown name.
+  static const TextStyle* Find(std::string_view name);
+  static std::vector<std::string> Names();
+};
+
+}  // namespace Engine
