@@ -1,0 +1,122 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/core/geometry.h"
+#include "engine/graphics/look.h"
+
+namespace Engine {
+
+struct DrawList;
+class Sprite;
+class Texture;
+using SpriteRef = const Sprite*;
+
+/// How a picture fills its rectangle.
+struct Fitting {
+  enum class Mode { Stretched, Sliced, Tiled };
+  /// Which part is shown, for bars and clocks.
+  enum class Fill { All, Horizontal, Vertical, Radial };
+
+  Mode mode = Mode::Stretched;
+  Fill fill = Fill::All;
+  /// From 0 to 1, beginning left, at the bottom, or at the top and going with the clock.
+  float amount = 1;
+  /// Beginning at the other side, or going against the clock.
+  bool reversed = false;
+  bool flipX = false, flipY = false;
+  /// How large the borders and the tiles are, 1 being as drawn.
+  float scale = 1;
+};
+
+/// Draws what a frame shows, from the back to the front. Lengths are those of the current space: the world's at
+/// first, an object's own after `SetSpace(object.ToWorld())`. Angles and y as everywhere: up.
+///
+///   const Painter::Kept kept(painter);            // back to the old state at the end of the block
+///   painter.SetSpace(object.ToWorld());
+///   painter.Fade(0.5f);
+///   painter.DrawSprite(FindSprite("icon_coin"), {0, 0, 96, 96});
+class Painter {
+ public:
+  struct Vertex {
+    Vec2 position;
+    /// In pixels of the texture, from its upper left corner.
+    Vec2 texel;
+    Color color;
+  };
+
+  /// Draws into `target`, which must outlive it; `fromWorld` leads to its pixels (y down). The picture is there
+  /// after `Finish`.
+  Painter(Texture& target, const Transform2D& fromWorld);
+  ~Painter();
+  Painter(const Painter&) = delete;
+  Painter& operator=(const Painter&) = delete;
+  void Finish();
+
+  // State
+  void Save();
+  void Restore();
+  struct Kept {
+    explicit Kept(Painter& painter) : painter(painter) { painter.Save(); }
+    ~Kept() { painter.Restore(); }
+    Kept(const Kept&) = delete;
+    Painter& painter;
+  };
+  /// From here on everything is given in a space that lies so in the world.
+  void SetSpace(const Transform2D& toWorld);
+  /// The same, inside the current space.
+  void Move(const Transform2D& inner);
+  /// Multiplies the alpha of all that follows.
+  void Fade(float alpha);
+  float Alpha() const { return state.alpha; }
+  /// Cuts off what reaches beyond. A turned rectangle cuts at the box around it.
+  void Clip(const Rect& rect);
+  /// Whether anything in there could be seen.
+  bool IsSeen(const Rect& rect) const;
+  /// Shows what follows only where the picture is opaque; or, for holes, only where it isn't.
+  void MaskWith(SpriteRef sprite, const Rect& rect, const Fitting& fitting = {}, bool hole = false);
+  void MaskWithBox(const Rect& rect, float radius, bool hole = false);
+
+  // Scale
+  /// Pixels for one unit of the current space, sideways and up.
+  Vec2 PixelsPerUnit() const;
+  /// The nearest point that lies on a corner of the pixel grid, where the space isn't turned.
+  Vec2 OnPixel(Vec2 point) const;
+
+  // Pictures
+  void DrawSprite(SpriteRef sprite, const Rect& rect, Color color = {}, const Fitting& fitting = {},
+                  const Look& look = {});
+
+  // Plain forms, with smooth edges
+  void FillRect(const Rect& rect, Color color);
+  /// Runs from the colour below to the one above.
+  void FillRect(const Rect& rect, Color bottom, Color top);
+  void FillBox(const Rect& rect, float radius, Color color);
+  /// A ring or frame that lies inside the rectangle.
+  void StrokeBox(const Rect& rect, float radius, float width, Color color);
+  void FillCircle(Vec2 center, float radius, Color color);
+  /// With round joints; `colors` has one for each point, or one for all.
+  void DrawLine(std::span<const Vec2> points, float width, std::span<const Color> colors);
+
+  /// Three indices a triangle. Without a texture the colours alone count. Edges aren't smoothed.
+  void DrawTriangles(const Texture* texture, std::span<const Vertex> vertices,
+                     std::span<const std::uint16_t> indices, const Look& look = {});
+
+ private:
+  struct State {
+    Transform2D toPixels;
+    float alpha = 1;
+    int left = 0, top = 0, right = 0, bottom = 0;
+    int mask = -1;
+  };
+
+  State state;
+  std::vector<State> saved;
+  Transform2D fromWorld;
+  std::unique_ptr<DrawList> list;
+};
+
+}  // namespace Engine

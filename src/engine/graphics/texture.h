@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/core/geometry.h"
+
+namespace Engine {
+
+/// Pixels to draw with, or to draw into. The first row is the upper one.
+class Texture {
+ public:
+  /// `Color`: 0xAARRGGBB with the colour already multiplied by its alpha. `Cover`: alpha alone, for letters; the
+  /// colour comes from whoever draws.
+  enum class Format : std::uint8_t { Color, Cover };
+
+  Texture(int width, int height, Format format = Format::Color);
+
+  int Width() const { return width; }
+  int Height() const { return height; }
+  Format GetFormat() const { return format; }
+  std::size_t Bytes() const { return colors.size() * sizeof(std::uint32_t) + covers.size(); }
+
+  /// For writing. What was already drawn in this frame must stay as it is until the frame is over: give new
+  /// letters a free place. Call `Changed` after anything else.
+  std::uint32_t* ColorRow(int y) { return colors.data() + static_cast<std::size_t>(y) * width; }
+  std::uint8_t* CoverRow(int y) { return covers.data() + static_cast<std::size_t>(y) * width; }
+  const std::uint32_t* ColorRow(int y) const { return colors.data() + static_cast<std::size_t>(y) * width; }
+  const std::uint8_t* CoverRow(int y) const { return covers.data() + static_cast<std::size_t>(y) * width; }
+  void Changed() { ++version; }
+  std::uint32_t Version() const { return version; }
+
+ private:
+  int width, height;
+  Format format;
+  std::uint32_t version = 0;
+  std::vector<std::uint32_t> colors;
+  std::vector<std::uint8_t> covers;
+};
+
+}  // namespace Engine

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/core/geometry.h"
+
+namespace Engine {
+
+/// The game's window; or none, and then everything runs as if there were one, only unseen.
+class Window {
+ public:
+  static constexpr int DefaultWidth = 540, DefaultHeight = 1170;
+
+  /// False when there is no display; the log then says what to do. Without this call there is no window.
+  static bool Open(std::string_view title, int width = DefaultWidth, int height = DefaultHeight);
+  static void Close();
+  static bool IsOpen();
+
+  /// In pixels.
+  static Vec2 Size();
+  /// Without a window: what the game takes for its size.
+  static void SetSize(int width, int height);
+
+  /// The player closed the window, or the game asked to end. The signals of the end have been sent.
+  static bool IsQuitting();
+  /// Ends the game as the window's cross does: focus lost, paused, quit.
+  static void Quit();
+  /// What the system does to the game: pre-focus, focus, and in the background also pause.
+  static void ChangeFocus(bool focused);
+  static void ChangePause(bool paused);
+  static bool HasFocus();
+
+  /// What a player sees now, as a PNG; with or without a window. `width` 0 is the window's own.
+  static bool Screenshot(const std::string& file, int width = 0);
+  static void SetClipboard(std::string_view text);
+};
+
+}  // namespace Engine
