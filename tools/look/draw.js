@@ -29,6 +29,9 @@ The last four need ${needs}.`;
 
 const { picture } = require('./pen/paint');
 
+// Seats reach 120 above and below the people who share their coordinates, so that both have the same middle.
+const seatPicture = (width, parts) => picture(width, 760, parts, [0, -120, width, 760]);
+
 const named = (table, prefix, names, draw) => {
   const unknown = names.find((name) => !(name in table));
   if (unknown) throw new Error(`there is no ${prefix}${unknown}; there are ${Object.keys(table).join(', ')}`);
@@ -37,9 +40,9 @@ const named = (table, prefix, names, draw) => {
 
 // kind: names → [[file name, svg text], …]
 const kinds = {
-  seats: (names) => named(require('./things/seats').seats, 'seat_', names, ([width, draw]) => picture(width, 640, draw())),
+  seats: (names) => named(require('./things/seats').seats, 'seat_', names, ([width, draw]) => seatPicture(width, draw())),
   props: (names) => named(require('./things/props'), 'prop_', names, ([width, height, draw]) => picture(width, height, draw())),
-  marks: (names) => named(require('./things/marks'), '', names, ([width, height, draw]) => picture(width, height, draw())),
+  marks: (names) => named(require('./things/marks'), 'mark_', names, (draw) => seatPicture(400, draw())),
   icons: (names) => named(require('./ui/icons'), 'icon_', names, (draw) => picture(256, 256, draw())),
   panels: (names) => named(require('./ui/panels'), '', names, ([width, height, draw]) => picture(width, height, draw())),
   scenes: (names) => named(require('./scenes').scenes, 'scene_', names, ({ height = 1160, draw }) => picture(1080, height, draw())),

@@ -19,6 +19,8 @@ const show = (name, x, y, scale) =>
 const stretch = (name, cuts, ...box) => `stretch ${PICTURES}/${name}.svg 0.8 ${box.join(' ')} ${cuts}`;
 const label = (words, x, y, size) => `text ${Math.round(x)} ${y} ${size} ${INK} centre - 0 ${words}`;
 
+const furniture = (name, left, top, scale) => show(name, left, top - 120 * scale, scale);
+
 // From the back to the front: seats, what stands between them, people.
 function scene({ place, cast }, solved) {
   const props = (place.props || []).map((text) => text.split(' ')).map(([name, ...numbers]) => [name, ...numbers.map(Number)]);
@@ -28,8 +30,8 @@ function scene({ place, cast }, solved) {
     const seats = place.seats.filter(({ top }) => top === height);
     for (const { draw, half, left, top, number } of seats) {
       const { comes } = cast[number - 1];
-      if (!half && !(comes && !wide.includes(draw))) lines.push(show(`seat_${draw}`, left, top, place.scale));
-      if (comes) lines.push(show(`seat_${comes}`, left, top, place.scale));
+      if (!half && !(comes && !wide.includes(draw))) lines.push(furniture(`seat_${draw}`, left, top, place.scale));
+      if (comes) lines.push(furniture(`seat_${comes}`, left, top, place.scale));
     }
     for (const [name, x, y, scale] of props) if (y >= height && !(y >= heights[i + 1])) lines.push(show(`prop_${name}`, x, y, scale));
     for (const { left, top, number } of seats) {
