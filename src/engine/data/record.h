@@ -44,8 +44,10 @@ class RecordType final : public ValueType {
   /// All static members, in one object.
   Json GetStatics() const;
   void ResetStatics() const;
+  /// One with all its defaults.
+  AnyValue New() const { return AnyValue(*this, make()); }
 
-  std::string Name() const override { return "a " + std::string(name); }
+  std::string Name() const override { return std::string(name); }
   bool Read(const Json& json, void* to, Reader& reader) const override;
   void Write(const void* from, Json& json) const override;
   void* Copy(const void* value) const override { return copies->Copy(value); }
@@ -58,7 +60,9 @@ class RecordType final : public ValueType {
   friend struct RecordBuilder;
   std::string_view name;
   std::vector<Field> fields;
-  const ValueType* copies = nullptr;  // none for components and other classes without copies
+  // None for components and other classes without copies
+  const ValueType* copies = nullptr;
+  const void* (*make)() = nullptr;
 };
 
 /// A class that announced itself with a macro of `register.h`.

@@ -53,7 +53,10 @@ struct RecordBuilder {
   void AddField(const char* name, const ValueType& type, std::ptrdiff_t offset);
   void AddStatic(const char* name, const ValueType& type, void* place);
   void Rename(std::size_t inherited, const std::vector<std::string_view>& names);
-  void SetCopies(const ValueType& copies) { type.copies = &copies; }
+  void SetCopies(const ValueType& copies, const void* (*make)()) {
+    type.copies = &copies;
+    type.make = make;
+  }
   std::size_t Count() const { return type.fields.size(); }
 
   template <class M, class C>
@@ -104,7 +107,13 @@ RecordType BuildRecord() {
     builder.Rename(inherited, JsonNamesOf(static_cast<T**>(nullptr)));
   if constexpr (std::is_copy_constructible_v<T> && std::is_copy_assignable_v<T>) {
     static const Typed<T, CopiesOnly> copies;
-    builder.SetCopies(copies);
+    if constexpr (std::is_default_constructible_v<T>)
+      builder.SetCopies(copies, []() -> const void* {
+        static const T defaults{};
+        return &defaults;
+      });
+    else
+      builder.SetCopies(copies, nullptr);
   }
   return std::move(builder.type);
 }

@@ -8,6 +8,8 @@
 
 namespace Engine {
 
+struct TemplatePlan;
+
 /// A tree of objects with its components and their fields, from a file under assets/ui or written out inside
 /// another template. What a game copies many times (rows, icons, screens, levels) is a template.
 class Template {
@@ -28,10 +30,10 @@ class Template {
     return Build(parent, active).template GetInChildren<T>();
   }
 
+  explicit Template(std::shared_ptr<TemplatePlan> plan) : plan(std::move(plan)) {}
+
  private:
-  friend class TemplateLoader;
-  explicit Template(std::shared_ptr<struct TemplatePlan> plan) : plan(std::move(plan)) {}
-  std::shared_ptr<struct TemplatePlan> plan;
+  std::shared_ptr<TemplatePlan> plan;
 };
 
 /// Reads every template anew and tells all that is wrong.

@@ -8,6 +8,7 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <typeinfo>
 #include <vector>
 
 #include "engine/core/ref.h"
@@ -324,10 +325,9 @@ RecordKind MakeRecordKind(bool (*fits)(const Json&)) {
             return {made, static_cast<Base*>(made.get())};
           },
           [](const void* base) -> const void* {
-            if constexpr (std::is_same_v<Base, T>)
-              return base;
-            else
-              return dynamic_cast<const T*>(static_cast<const Base*>(base));
+            if constexpr (std::is_polymorphic_v<Base>)
+              if (typeid(*static_cast<const Base*>(base)) != typeid(T)) return nullptr;
+            return static_cast<const T*>(static_cast<const Base*>(base));
           },
           fits};
 }

@@ -1,0 +1,75 @@
+#include "engine/data/assets.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+namespace Engine {
+namespace {
+
+namespace fs = std::filesystem;
+
+std::string& Root() {
+  static std::string root;
+  return root;
+}
+
+std::string FindRoot() {
+  if (const char* chosen = std::getenv("GAME_ASSETS"); chosen && *chosen) return chosen;
+  std::error_code ignored;
+  for (fs::path folder = fs::read_symlink("/proc/self/exe", ignored).parent_path(); !folder.empty();
+       folder = folder.parent_path()) {
+    if (fs::is_directory(folder / "assets", ignored)) return folder / "assets";
+    if (folder == folder.root_path()) break;
+  }
+  return "assets";
+}
+
+bool LeadsOut(std::string_view name) {
+  if (name.starts_with('/')) return true;
+  const fs::path path(name);
+  return std::find(path.begin(), path.end(), "..") != path.end();
+}
+
+}  // namespace
+
+const std::string& AssetRoot() {
+  if (Root().empty()) Root() = FindRoot();
+  return Root();
+}
+
+void SetAssetRoot(std::string_view path) { Root() = path; }
+
+std::string AssetPath(std::string_view name) { return AssetRoot() + "/" + std::string(LeadsOut(name) ? "" : name); }
+
+bool HasAsset(std::string_view name) {
+  std::error_code ignored;
+  return fs::is_regular_file(AssetPath(name), ignored);
+}
+
+std::optional<std::string> ReadAsset(std::string_view name) {
+  if (!HasAsset(name)) return {};
+  std::ifstream file(AssetPath(name), std::ios::binary);
+  std::string text(std::istreambuf_iterator<char>(file), {});
+  if (!file) return {};
+  return text;
+}
+
+std::vector<std::string> AssetNames(std::string_view folder, std::string_view ending) {
+  std::vector<std::string> names;
+  std::error_code ignored;
+  for (const auto& entry : fs::recursive_directory_iterator(AssetPath(folder), ignored)) {
+    std::string name = entry.path().lexically_relative(AssetRoot()).string();
+    if (!entry.is_regular_file(ignored) || !name.ends_with(ending)) continue;
+    name.resize(name.size() - ending.size());
+    names.push_back(std::move(name));
+  }
+  std::sort(names.begin(), names.end());
+  return names;
+}
+
+std::string Mistake::ToText() const { return "assets/" + file + ":" + std::to_string(line) + ": " + text; }
+
+}  // namespace Engine

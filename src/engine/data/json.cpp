@@ -1,0 +1,335 @@
+#include "engine/data/json.h"
+
+#include <algorithm>
+#include <boost/json/value.hpp>
+#include <charconv>
+#include <cmath>
+#include <vector>
+
+namespace Engine {
+namespace {
+
+constexpr int DeepestLevel = 200;
+
+/// Reads numbers exactly, and knows where each value began.
+class Parser {
+ public:
+  explicit Parser(std::string_view text) : text(text) {}
+
+  bool Parse(Json& out) { return Value(out, 0) && (Skip() == text.size() || Fail("nothing more was expected")); }
+  std::string Error() const { return "line " + std::to_string(LineAt(at)) + ": " + error; }
+  int LineAt(std::size_t place) const {
+    return 1 + static_cast<int>(std::count(text.begin(), text.begin() + static_cast<std::ptrdiff_t>(place), '\n'));
+  }
+  /// Of all values, in the order in which they begin.
+  std::vector<std::size_t> starts;
+
+ private:
+  bool Fail(const char* what) {
+    if (error.empty()) error = what;
+    return false;
+  }
+  std::size_t Skip() {
+    at = std::min(text.find_first_not_of(" \t\r\n", at), text.size());
+    return at;
+  }
+  char Next() const { return at < text.size() ? text[at] : '\0'; }
+  bool Take(char c) {
+    Skip();
+    if (Next() != c) return false;
+    ++at;
+    return true;
+  }
+  bool Word(std::string_view word) {
+    if (text.substr(at, word.size()) != word) return false;
+    at += word.size();
+    return true;
+  }
+
+  bool Value(Json& out, int level) {
+    starts.push_back(Skip());
+    if (level > DeepestLevel) return Fail("nested too deeply");
+    switch (Next()) {
+      case '{':
+        return Object(out.emplace_object(), level);
+      case '[':
+        return Array(out.emplace_array(), level);
+      case '"': {
+        std::string string;
+        if (!String(string)) return false;
+        out = string;
+        return true;
+      }
+      case 't':
+        out = true;
+        return Word("true") || Fail("a value was expected");
+      case 'f':
+        out = false;
+        return Word("false") || Fail("a value was expected");
+      case 'n':
+        out = nullptr;
+        return Word("null") || Fail("a value was expected");
+      default:
+        return Number(out);
+    }
+  }
+
+  bool Object(boost::json::object& out, int level) {
+    ++at;
+    if (Take('}')) return true;
+    do {
+      std::string name;
+      if (Skip(), Next() != '"') return Fail("a member's name was expected");
+      if (!String(name)) return false;
+      if (!Take(':')) return Fail("':' was expected");
+      Json value;
+      if (!Value(value, level + 1)) return false;
+      out.insert_or_assign(name, std::move(value));
+    } while (Take(','));
+    return Take('}') || Fail("',' or '}' was expected");
+  }
+
+  bool Array(boost::json::array& out, int level) {
+    ++at;
+    if (Take(']')) return true;
+    do {
+      Json value;
+      if (!Value(value, level + 1)) return false;
+      out.push_back(std::move(value));
+    } while (Take(','));
+    return Take(']') || Fail("',' or ']' was expected");
+  }
+
+  bool String(std::string& out) {
+    for (++at;;) {
+      const std::size_t end = text.find_first_of("\"\\", at);
+      if (end == std::string_view::npos) return Fail("a text has no end");
+      out += text.substr(at, end - at);
+      at = end + 1;
+      if (text[end] == '"') return true;
+      if (!Escape(out)) return Fail("an unknown character after '\\'");
+    }
+  }
+
+  bool Escape(std::string& out) {
+    const char c = Next();
+    ++at;
+    static constexpr std::string_view names = "\"\\/bfnrt", meanings = "\"\\/\b\f\n\r\t";
+    if (const std::size_t known = names.find(c); known != std::string_view::npos) {
+      out += meanings[known];
+      return true;
+    }
+    std::uint32_t code = 0, second = 0;
+    if (c != 'u' || !Hex(code)) return false;
+    if (code >= 0xD800 && code < 0xDC00 && Word("\\u")) {
+      if (!Hex(second)) return false;
+      code = second >= 0xDC00 && second < 0xE000 ? 0x10000 + ((code - 0xD800) << 10) + (second - 0xDC00) : 0xFFFD;
+    }
+    if (code >= 0xD800 && code < 0xE000) code = 0xFFFD;
+    AppendUtf8(out, code);
+    return true;
+  }
+  bool Hex(std::uint32_t& code) {
+    const std::string_view digits = text.substr(std::min(at, text.size()), 4);
+    const auto [end, wrong] = std::from_chars(digits.data(), digits.data() + digits.size(), code, 16);
+    at += 4;
+    return wrong == std::errc() && digits.size() == 4 && end == digits.data() + 4;
+  }
+  static void AppendUtf8(std::string& out, std::uint32_t code) {
+    if (code < 0x80) {
+      out += static_cast<char>(code);
+      return;
+    }
+    const int more = code < 0x800 ? 1 : code < 0x10000 ? 2 : 3;
+    static constexpr int marks[] = {0, 0xC0, 0xE0, 0xF0};
+    out += static_cast<char>(marks[more] | code >> 6 * more);
+    for (int i = more - 1; i >= 0; --i) out += static_cast<char>(0x80 | (code >> 6 * i & 0x3F));
+  }
+
+  bool Number(Json& out) {
+    const std::size_t end = std::min(text.find_first_not_of("+-.0123456789eE", at), text.size());
+    const std::string_view number = text.substr(at, end - at);
+    const bool whole = number.find_first_of(".eE") == std::string_view::npos;
+    std::int64_t integer = 0;
+    std::uint64_t large = 0;
+    double real = 0;
+    if (whole && Whole(number, integer))
+      out = integer;
+    else if (whole && Whole(number, large))
+      out = large;
+    else if (Whole(number, real))
+      out = real;
+    else
+      return Fail(number.empty() ? "a value was expected" : "a number that can't be read");
+    at = end;
+    return true;
+  }
+  template <class T>
+  static bool Whole(std::string_view text, T& value) {
+    const auto [end, wrong] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return wrong == std::errc() && end == text.data() + text.size() && !text.empty();
+  }
+
+  std::string_view text;
+  std::size_t at = 0;
+  std::string error;
+};
+
+void WriteString(std::string_view text, std::string& out) {
+  out += '"';
+  for (const char c : text) {
+    static constexpr std::string_view special = "\"\\\n\r\t", names = "\"\\nrt";
+    if (const std::size_t known = special.find(c); known != std::string_view::npos) {
+      out += '\\';
+      out += names[known];
+    } else if (static_cast<unsigned char>(c) < 0x20) {
+      static constexpr char digits[] = "0123456789abcdef";
+      out += "\\u00";
+      out += digits[c >> 4];
+      out += digits[c & 15];
+    } else {
+      out += c;
+    }
+  }
+  out += '"';
+}
+
+template <class T>
+void WriteNumber(T number, std::string& out) {
+  char buffer[32];
+  out.append(buffer, std::to_chars(buffer, buffer + sizeof buffer, number).ptr);
+}
+
+class Writer {
+ public:
+  Writer(std::string& out, int indent) : out(out), indent(indent) {}
+
+  void Write(const Json& json, int level) {
+    switch (json.kind()) {
+      case boost::json::kind::null:
+        out += "null";
+        break;
+      case boost::json::kind::bool_:
+        out += json.get_bool() ? "true" : "false";
+        break;
+      case boost::json::kind::int64:
+        WriteNumber(json.get_int64(), out);
+        break;
+      case boost::json::kind::uint64:
+        WriteNumber(json.get_uint64(), out);
+        break;
+      case boost::json::kind::double_:
+        if (std::isfinite(json.get_double()))
+          WriteNumber(json.get_double(), out);
+        else
+          out += "null";
+        break;
+      case boost::json::kind::string:
+        WriteString(json.get_string(), out);
+        break;
+      case boost::json::kind::array:
+        WriteAll(json.get_array(), "[]", level);
+        break;
+      case boost::json::kind::object:
+        WriteAll(json.get_object(), "{}", level);
+        break;
+    }
+  }
+
+ private:
+  template <class All>
+  void WriteAll(const All& all, const char* brackets, int level) {
+    out += brackets[0];
+    bool first = true;
+    for (const auto& item : all) {
+      if (!std::exchange(first, false)) out += ',';
+      NewLine(level + 1);
+      WriteItem(item, level + 1);
+    }
+    if (!first) NewLine(level);
+    out += brackets[1];
+  }
+  void WriteItem(const Json& item, int level) { Write(item, level); }
+  void WriteItem(const boost::json::key_value_pair& member, int level) {
+    WriteString(member.key(), out);
+    out += indent ? ": " : ":";
+    Write(member.value(), level);
+  }
+  void NewLine(int level) {
+    if (indent) out.append(1, '\n').append(static_cast<std::size_t>(level * indent), ' ');
+  }
+
+  std::string& out;
+  int indent;
+};
+
+/// Walks all values in the order in which they begin, until one is the wanted.
+bool Walk(const Json& json, const Json& wanted, std::size_t& index, std::string& path) {
+  if (&json == &wanted) return true;
+  ++index;
+  const std::size_t length = path.size();
+  if (const auto* array = json.if_array()) {
+    for (std::size_t i = 0; i < array->size(); ++i) {
+      path += "[" + std::to_string(i) + "]";
+      if (Walk((*array)[i], wanted, index, path)) return true;
+      path.resize(length);
+    }
+  } else if (const auto* object = json.if_object()) {
+    for (const auto& member : *object) {
+      if (length) path += '.';
+      path += std::string_view(member.key());
+      if (Walk(member.value(), wanted, index, path)) return true;
+      path.resize(length);
+    }
+  }
+  return false;
+}
+
+}  // namespace
+
+std::optional<Json> ParseJson(std::string_view text, std::string* error) {
+  Parser parser(text);
+  std::optional<Json> json(std::in_place);
+  if (parser.Parse(*json)) return json;
+  if (error) *error = parser.Error();
+  return {};
+}
+
+std::string WriteJson(const Json& json, int indent) {
+  std::string out;
+  Writer(out, indent).Write(json, 0);
+  return out;
+}
+
+void MergeJson(Json& into, const Json& from) {
+  if (from.is_null()) return;
+  if (const auto* members = from.if_object(); members && into.is_object()) {
+    for (const auto& member : *members)
+      if (!member.value().is_null()) MergeJson(into.get_object()[member.key()], member.value());
+  } else if (const auto* items = from.if_array(); items && into.is_array()) {
+    auto& old = into.get_array();
+    if (old.size() < items->size()) old.resize(items->size());
+    for (std::size_t i = 0; i < items->size(); ++i) MergeJson(old[i], (*items)[i]);
+  } else {
+    into = from;
+  }
+}
+
+int LineOf(std::string_view text, const Json& root, const Json& value) {
+  std::size_t index = 0;
+  std::string path;
+  Parser parser(text);
+  Json again;
+  const bool found = Walk(root, value, index, path);
+  parser.Parse(again);
+  return found && index < parser.starts.size() ? parser.LineAt(parser.starts[index]) : 1;
+}
+
+std::string PathOf(const Json& root, const Json& value) {
+  std::size_t index = 0;
+  std::string path;
+  Walk(root, value, index, path);
+  return path;
+}
+
+}  // namespace Engine

@@ -1,0 +1,169 @@
+#include "engine/data/localisation.h"
+
+#include <boost/json/value.hpp>
+#include <cstdlib>
+#include <unordered_map>
+#include <unordered_set>
+
+#include "engine/core/log.h"
+#include "engine/data/assets.h"
+#include "engine/data/register.h"
+#include "engine/data/text_parts.h"
+
+namespace Engine {
+
+BOOST_DESCRIBE_STRUCT(LanguageInfo, (), (code, name, rightToLeft, thousands, decimal))
+RECORD(LanguageInfo)
+
+namespace {
+
+struct TextHash {
+  using is_transparent = void;
+  std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
+};
+using Terms = std::unordered_map<std::string, std::string, TextHash, std::equal_to<>>;
+
+Terms ReadTerms(const std::string& code) {
+  Terms terms;
+  const std::string file = "texts/" + code + ".json";
+  std::string error = "line 1: the file can't be read";
+  const auto text = ReadAsset(file);
+  const std::optional<Json> json = text ? ParseJson(*text, &error) : std::nullopt;
+  if (!json || !json->is_object()) {
+    Log::Error("assets/" + file + ": " + error);
+    return terms;
+  }
+  for (const auto& member : json->get_object())
+    if (const auto* translated = member.value().if_string())
+      terms.emplace(std::string_view(member.key()), std::string_view(*translated));
+  return terms;
+}
+
+class Texts {
+ public:
+  static Texts& Get() {
+    static auto* texts = new Texts;
+    return *texts;
+  }
+
+  void Read() {
+    languages.clear();
+    const auto text = ReadAsset("texts/languages.json");
+    std::string error = "the file can't be read";
+    if (!text || !FromJsonText(*text, languages, &error) || languages.empty()) {
+      Log::Error("assets/texts/languages.json: " + error);
+      languages = {{"en", "English"}};
+    }
+    english = ReadTerms("en");
+    missing.clear();
+    Choose(current);
+  }
+
+  /// The first language that is English, whatever was asked for, when there is no such.
+  void Choose(std::size_t index) {
+    current = index < languages.size() ? index : 0;
+    own = Language().code == "en" ? Terms() : ReadTerms(Language().code);
+  }
+
+  const LanguageInfo& Language() const { return languages[current]; }
+  const std::vector<LanguageInfo>& Languages() const { return languages; }
+
+  const std::string* Find(std::string_view term) const {
+    for (const Terms* terms : {&own, &english})
+      if (const auto found = terms->find(term); found != terms->end()) return &found->second;
+    return nullptr;
+  }
+  void NoteMissing(std::string_view term) {
+    if (missing.emplace(term).second) Log::Warning("There is no text for the term \"" + std::string(term) + "\"");
+  }
+
+  Terms globals;
+
+ private:
+  Texts() { Read(); }
+
+  std::vector<LanguageInfo> languages;
+  std::size_t current = 0;
+  Terms own, english;
+  std::unordered_set<std::string> missing;
+};
+
+}  // namespace
+
+std::string Localise(std::string_view term, const TextParameters& parameters) {
+  if (term.empty()) return {};
+  if (const std::string* text = Texts::Get().Find(term)) return FillParameters(*text, parameters);
+  Texts::Get().NoteMissing(term);
+  return std::string(term);
+}
+
+bool HasTerm(std::string_view term) { return Texts::Get().Find(term) != nullptr; }
+
+std::string LocalisedStyle(std::string_view style) {
+  const std::string* look = Texts::Get().Find(style);
+  return look ? *look : std::string();
+}
+
+std::string FillParameters(std::string_view text, const TextParameters& parameters) {
+  const auto value = [&](std::string_view name) -> const std::string* {
+    for (const auto& [known, value] : parameters)
+      if (known == name) return &value;
+    const auto global = Texts::Get().globals.find(name);
+    return global == Texts::Get().globals.end() ? nullptr : &global->second;
+  };
+  std::string filled;
+  while (!text.empty()) {
+    const std::size_t open = text.find('{');
+    filled += text.substr(0, open);
+    if (open == std::string_view::npos) break;
+    text.remove_prefix(open);
+    const bool named = text.starts_with("{[");
+    const std::size_t close = text.find(named ? "]}" : "}");
+    const std::size_t start = named ? 2 : 1;
+    const std::string* found = close == std::string_view::npos ? nullptr : value(text.substr(start, close - start));
+    filled += found ? *found : std::string(1, '{');
+    text.remove_prefix(found ? close + start : 1);
+  }
+  return filled;
+}
+
+void SetGlobalParameter(std::string_view name, std::string_view value) {
+  Texts::Get().globals.insert_or_assign(std::string(name), std::string(value));
+}
+
+const std::vector<LanguageInfo>& Languages() { return Texts::Get().Languages(); }
+const LanguageInfo& Language() { return Texts::Get().Language(); }
+
+bool SetLanguage(std::string_view codeOrName) {
+  const auto& languages = Languages();
+  for (std::size_t i = 0; i < languages.size(); ++i)
+    if (SameIgnoringCase(languages[i].code, codeOrName) || SameIgnoringCase(languages[i].name, codeOrName)) {
+      if (languages[i].code == Language().code) return true;
+      Texts::Get().Choose(i);
+      Dispatch<LocalizationUpdated>();
+      return true;
+    }
+  return false;
+}
+
+std::string SupportedLanguage(std::string_view device) {
+  for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"})
+    if (const char* value = std::getenv(variable); device.empty() && value) device = value;
+  // "pt_BR.UTF-8" asks for "pt-BR", then for any kind of "pt".
+  std::string code(device.substr(0, device.find_first_of(".@")));
+  for (char& c : code)
+    if (c == '_') c = '-';
+  const auto language = [](std::string_view of) { return of.substr(0, of.find('-')); };
+  for (const LanguageInfo& known : Languages())
+    if (SameIgnoringCase(known.code, code)) return known.code;
+  for (const LanguageInfo& known : Languages())
+    if (SameIgnoringCase(language(known.code), language(code))) return known.code;
+  return "en";
+}
+
+void ReloadTexts() {
+  Texts::Get().Read();
+  Dispatch<LocalizationUpdated>();
+}
+
+}  // namespace Engine

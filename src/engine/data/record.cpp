@@ -1,0 +1,208 @@
+#include "engine/data/record.h"
+
+#include <algorithm>
+#include <boost/json/value.hpp>
+
+#include "engine/core/log.h"
+#include "engine/data/reader.h"
+#include "engine/data/register.h"
+#include "engine/data/text_parts.h"
+
+namespace Engine {
+
+const ValueType& AsValueType(const RecordType& type) { return type; }
+
+bool Reader::FailKind(const Json& at, const std::string& expected) {
+  if (at.is_null()) return false;  // as good as missing
+  std::string found = WriteJson(at);
+  if (found.size() > 60) found = found.substr(0, 60) + "…";
+  return Fail(at, expected + " was expected instead of " + found);
+}
+
+// Records
+
+const Field* RecordType::Find(std::string_view field) const {
+  for (const Field& known : fields)
+    if (SameIgnoringCase(known.name, field)) return &known;
+  return nullptr;
+}
+
+bool RecordType::Read(const Json& json, void* to, Reader& reader) const {
+  const auto* members = json.if_object();
+  if (!members) return reader.FailKind(json, Name());
+  for (const auto& member : *members) {
+    if (const Field* field = Find(member.key()))
+      field->type->Read(member.value(), field->In(to), reader);
+    else if (reader.IsStrict())
+      reader.Fail(member.value(), std::string(name) + " has no \"" + std::string(member.key()) + "\"");
+  }
+  return true;
+}
+
+void RecordType::Write(const void* from, Json& json) const {
+  auto& members = json.emplace_object();
+  for (const Field& field : fields) {
+    const void* value = field.In(const_cast<void*>(from));
+    if (!field.type->IsAbsent(value)) field.type->Write(value, members[field.name]);
+  }
+}
+
+bool RecordType::HoldsRefs() const {
+  return std::any_of(fields.begin(), fields.end(), [](const Field& field) { return field.type->HoldsRefs(); });
+}
+
+void RecordType::Link(void* value, const std::vector<Object*>& objects) const {
+  for (const Field& field : fields) field.type->Link(field.In(value), objects);
+}
+
+Json RecordType::GetStatics() const {
+  Json json;
+  Write(nullptr, json);
+  return json;
+}
+
+void RecordType::ResetStatics() const {
+  for (const Field& field : fields) field.Reset();
+}
+
+// Static fields
+
+namespace {
+
+/// What static members held when the program started, by their address.
+OrderedMap<const void*, AnyValue>& InitialValues() {
+  static auto* values = new OrderedMap<const void*, AnyValue>;
+  return *values;
+}
+
+void LogNotes(const Reader& reader, const Json& root, const std::string& what) {
+  for (const Reader::Note& note : reader.Notes()) {
+    const std::string path = PathOf(root, *note.at);
+    Log::Warning(what + (path.empty() || path[0] == '[' ? "" : ".") + path + ": " + note.text);
+  }
+}
+
+}  // namespace
+
+Json Field::Get() const { return WriteValue(*type, fixed); }
+
+bool Field::Set(const Json& value) const {
+  Reader reader;
+  const bool good = type->Read(value, fixed, reader);
+  LogNotes(reader, value, std::string(name));
+  return good && reader.Notes().empty();
+}
+
+bool Field::SetText(std::string_view text, std::string* error) const {
+  if (type->ReadText(text, fixed)) return true;
+  if (error) *error = "\"" + std::string(text) + "\" is not " + type->Name();
+  return false;
+}
+
+void Field::Reset() const {
+  if (const AnyValue* initial = InitialValues().Find(fixed)) type->Assign(fixed, initial->Get());
+}
+
+// Descriptions
+
+RecordBuilder::RecordBuilder(std::string_view name) { type.name = name; }
+
+void RecordBuilder::AddBase(const RecordType& base, std::ptrdiff_t offset) {
+  for (Field field : base.Fields()) {
+    field.offset += offset;
+    type.fields.push_back(field);
+  }
+}
+
+void RecordBuilder::AddField(const char* name, const ValueType& valueType, std::ptrdiff_t offset) {
+  type.fields.push_back({name, &valueType, offset});
+}
+
+void RecordBuilder::AddStatic(const char* name, const ValueType& valueType, void* place) {
+  type.fields.push_back({name, &valueType, 0, place});
+  if (!InitialValues().Contains(place)) InitialValues().Set(place, AnyValue(valueType, place));
+}
+
+void RecordBuilder::Rename(std::size_t inherited, const std::vector<std::string_view>& names) {
+  for (std::size_t i = 0; i < names.size() && inherited + i < type.fields.size(); ++i)
+    type.fields[inherited + i].name = names[i];
+}
+
+// Classes that announced themselves
+
+namespace {
+
+struct Registry {
+  std::vector<Registered> classes[Registered::RoleCount];
+  bool sorted = false;
+};
+Registry& TheRegistry() {
+  static auto* registry = new Registry;
+  return *registry;
+}
+
+}  // namespace
+
+void AddRegistered(Registered::Role role, Registered registered) {
+  TheRegistry().classes[role].push_back(registered);
+  TheRegistry().sorted = false;
+}
+
+const std::vector<Registered>& Registered::All(Role role) {
+  Registry& registry = TheRegistry();
+  if (!registry.sorted)
+    for (auto& classes : registry.classes)
+      std::stable_sort(classes.begin(), classes.end(),
+                       [](const Registered& a, const Registered& b) { return a.name < b.name; });
+  registry.sorted = true;
+  return registry.classes[role];
+}
+
+const Registered* Registered::Find(Role role, std::string_view name) {
+  const auto& all = All(role);
+  const auto at = std::lower_bound(all.begin(), all.end(), name,
+                                   [](const Registered& a, std::string_view wanted) { return a.name < wanted; });
+  return at != all.end() && at->name == name ? &*at : nullptr;
+}
+
+FoundField FindField(const void* member) {
+  for (const Registered::Role role : {Registered::Saved, Registered::Remote})
+    for (const Registered& registered : Registered::All(role))
+      for (const Field& field : registered.record().Fields())
+        if (field.fixed == member) return {&registered.record(), &field};
+  return {};
+}
+
+const Json* FindMember(const Json& json, std::string_view name) {
+  const auto* members = json.if_object();
+  if (!members) return nullptr;
+  for (const auto& member : *members)
+    if (SameIgnoringCase(member.key(), name)) return &member.value();
+  return nullptr;
+}
+
+// Reading and writing
+
+bool ReadValue(const ValueType& type, const Json& json, void* to) {
+  Reader reader;
+  const bool good = type.Read(json, to, reader);
+  LogNotes(reader, json, type.Name());
+  return good && reader.Notes().empty();
+}
+
+bool ReadValue(const ValueType& type, std::string_view text, void* to, std::string* error) {
+  const std::optional<Json> json = ParseJson(text, error);
+  return json && ReadValue(type, *json, to);
+}
+
+Json WriteValue(const ValueType& type, const void* from) {
+  Json json;
+  type.Write(from, json);
+  return json;
+}
+
+std::string WriteValueText(const ValueType& type, const void* from, int indent) {
+  return WriteJson(WriteValue(type, from), indent);
+}
+
+}  // namespace Engine
