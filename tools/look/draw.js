@@ -48,6 +48,12 @@ const kinds = {
   scenes: (names) => named(require('./scenes').scenes, 'scene_', names, ({ height = 1160, draw }) => picture(1080, height, draw())),
 };
 
+// Where the game cuts what it stretches: left, top, right and bottom, in drawing units.
+function slicesText() {
+  const cut = Object.entries(require('./ui/panels')).filter(([, [, , , cuts]]) => cuts);
+  return `{\n${cut.map(([name, [, , , cuts]]) => `  "${name}": [${cuts.join(', ')}]`).join(',\n')}\n}\n`;
+}
+
 function readPeople(file, ids) {
   const nearby = fs.existsSync(file) ? file : path.join(__dirname, file);
   const people = JSON.parse(fs.readFileSync(nearby, 'utf8'));
@@ -87,6 +93,7 @@ const commands = {
     commands.moods('people.json', path.join(folder, 'moods'));
     for (const kind of Object.keys(kinds)) write(folder, kinds[kind]([]));
     fs.writeFileSync(path.join(folder, 'places.json'), require('./scenes').placesText());
+    fs.writeFileSync(path.join(folder, 'slices.json'), slicesText());
   },
 
   sheet(folder, file, start) {

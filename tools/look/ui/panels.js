@@ -1,5 +1,5 @@
 // Buttons are cushions with piping, panels are paper on wood. The game stretches all of them
-// in nine parts, so whatever is special must stay outside the middle (the cuts are in README.md).
+// in nine parts, so whatever is special must stay outside the middle.
 
 const { ink, cloth } = require('../pen/colours');
 const { box, oval, cut, move, overlap } = require('../pen/shapes');
@@ -84,20 +84,22 @@ function stool([colour, shade, edge, piping]) {
   ];
 }
 
-// file name: [width, height, how to draw it]
+const CUSHION = [72, 64, 72, 80];
+
+// file name: [width, height, how to draw it, where it is cut: left, top, right, bottom]
 module.exports = {
-  button_green: [360, 160, () => button(['#48A955', '#388F49', '#23693B', '#8CD67F'])],
-  button_yellow: [360, 160, () => button(yellow)],
-  button_red: [360, 160, () => button(red)],
-  button_plum: [360, 160, () => button(plum)],
-  button_grey: [360, 160, () => button(['#D5C8C4', '#C0B1AF', '#98888A', '#EAE1DC'], { shiny: false, clearness: 0.7 })],
-  button_round: [200, 200, () => squareButton([plum[0], plum[1], cloth.plum[2]], line(box(22, 20, 156, 142, 46), plum[3], 5, { opacity: 0.8 }))],
-  button_event: [200, 200, () => squareButton(paper, line(box(22, 20, 156, 142, 46), paper[3], 5))],
-  panel_popup: [400, 400, popup],
-  panel_card: [200, 200, card],
-  panel_inset: [200, 200, inset],
-  panel_pill: [160, 80, pill],
-  checkbox: [96, 96, checkbox],
+  button_green: [360, 160, () => button(['#48A955', '#388F49', '#23693B', '#8CD67F']), CUSHION],
+  button_yellow: [360, 160, () => button(yellow), CUSHION],
+  button_red: [360, 160, () => button(red), CUSHION],
+  button_plum: [360, 160, () => button(plum), CUSHION],
+  button_grey: [360, 160, () => button(['#D5C8C4', '#C0B1AF', '#98888A', '#EAE1DC'], { shiny: false, clearness: 0.7 }), CUSHION],
+  button_round: [200, 200, () => squareButton([plum[0], plum[1], cloth.plum[2]], line(box(22, 20, 156, 142, 46), plum[3], 5, { opacity: 0.8 })), [80, 80, 80, 90]],
+  button_event: [200, 200, () => squareButton(paper, line(box(22, 20, 156, 142, 46), paper[3], 5)), [80, 80, 80, 90]],
+  panel_popup: [400, 400, popup, [80, 150, 80, 90]],
+  panel_card: [200, 200, card, [60, 60, 60, 70]],
+  panel_inset: [200, 200, inset, [50, 50, 50, 50]],
+  panel_pill: [160, 80, pill, [40, 39, 40, 39]],
+  checkbox: [96, 96, checkbox, [40, 40, 40, 40]],
   node_next: [220, 220, () => stool(['#FFF1DC', '#EBCFAE', '#C79F78', '#FFFFFF'])],
   node_current: [220, 220, () => stool(yellow)],
   node_hard: [220, 220, () => stool(red)],
