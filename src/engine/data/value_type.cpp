@@ -12,6 +12,7 @@
 #include "engine/data/record.h"
 #include "engine/data/template.h"
 #include "engine/data/text_parts.h"
+#include "engine/graphics/sprite.h"
 
 namespace Engine {
 namespace {
@@ -429,8 +430,12 @@ void SharedType::Write(const void* from, Json& json) const {
 
 // Names of other things
 
-[[gnu::weak]] const Sprite* FindSprite(std::string_view name);
-const Sprite* Named<Sprite>::Find(std::string_view name) { return FindSprite ? FindSprite(name) : nullptr; }
+[[gnu::weak]] SpriteRef FindSprite(std::string_view name);
+const Sprite* Named<Sprite>::Find(std::string_view name) {
+  SpriteRef (*const find)(std::string_view) = &FindSprite;
+  return find ? find(name) : nullptr;
+}
+bool Named<Sprite>::IsThere(const Sprite& sprite) { return !sprite.IsMissing(); }
 
 bool NamedType::Read(const Json& json, void* to, Reader& reader) const {
   const void*& named = *static_cast<const void**>(to);
@@ -438,9 +443,9 @@ bool NamedType::Read(const Json& json, void* to, Reader& reader) const {
   const auto* name = json.if_string();
   if (!name) return reader.FailKind(json, Name());
   const void* found = name->empty() ? nullptr : Find(*name);
-  if (!found && !name->empty()) return reader.Fail(json, "\"" + std::string(*name) + "\" is not " + Name());
-  named = found;
-  return true;
+  if (found || name->empty()) named = found;
+  return name->empty() || (found && IsThere(found)) ||
+         reader.Fail(json, "there is no " + std::string(What()) + " \"" + std::string(*name) + "\"");
 }
 
 void NamedType::Write(const void*, Json& json) const { json = nullptr; }

@@ -360,20 +360,31 @@ template <>
 struct Named<Sprite> {
   static constexpr std::string_view What = "picture";
   static const Sprite* Find(std::string_view name);
+  /// A picture that is missing is a picture too, which says so.
+  static bool IsThere(const Sprite& sprite);
 };
 
 class NamedType : public ValueType {
  public:
+  std::string Name() const final { return "the name of a " + std::string(What()); }
   bool Read(const Json& json, void* to, Reader& reader) const final;
   void Write(const void* from, Json& json) const final;
 
  protected:
+  virtual std::string_view What() const = 0;
   virtual const void* Find(std::string_view name) const = 0;
+  virtual bool IsThere(const void* found) const = 0;
 };
 
 template <class T>
 class NamedTypeOf final : public Typed<const T*, NamedType> {
-  std::string Name() const final { return "the name of a " + std::string(Named<T>::What); }
+  std::string_view What() const final { return Named<T>::What; }
+  bool IsThere([[maybe_unused]] const void* found) const final {
+    if constexpr (requires(const T& t) { Named<T>::IsThere(t); })
+      return Named<T>::IsThere(*static_cast<const T*>(found));
+    else
+      return true;
+  }
   const void* Find(std::string_view name) const final { return Named<T>::Find(name); }
 };
 
