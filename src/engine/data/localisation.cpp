@@ -12,7 +12,7 @@
 
 namespace Engine {
 
-BOOST_DESCRIBE_STRUCT(LanguageInfo, (), (code, name, rightToLeft, thousands, decimal))
+BOOST_DESCRIBE_STRUCT(LanguageInfo, (), (code, name, alsoKnownAs, rightToLeft, thousands, decimal))
 RECORD(LanguageInfo)
 
 namespace {
@@ -50,10 +50,9 @@ class Texts {
     languages.clear();
     const auto text = ReadAsset("texts/languages.json");
     std::string error = "the file can't be read";
-    if (!text || !FromJsonText(*text, languages, &error) || languages.empty()) {
-      Log::Error("assets/texts/languages.json: " + error);
-      languages = {{"en", "English"}};
-    }
+    if (!text || !FromJsonText(*text, languages, &error)) Log::Error("assets/texts/languages.json: " + error);
+    std::erase_if(languages, [](const LanguageInfo& l) { return !HasAsset("texts/" + l.code + ".json"); });
+    if (languages.empty()) languages = {{"en", "English"}};
     english = ReadTerms("en");
     missing.clear();
     Choose(current);
@@ -154,11 +153,18 @@ std::string SupportedLanguage(std::string_view device) {
   for (char& c : code)
     if (c == '_') c = '-';
   const auto language = [](std::string_view of) { return of.substr(0, of.find('-')); };
-  for (const LanguageInfo& known : Languages())
-    if (SameIgnoringCase(known.code, code)) return known.code;
-  for (const LanguageInfo& known : Languages())
-    if (SameIgnoringCase(language(known.code), language(code))) return known.code;
-  return "en";
+  const auto find = [](std::string_view wanted, auto part) {
+    for (const LanguageInfo& known : Languages()) {
+      std::vector<std::string> names = known.alsoKnownAs;
+      names.push_back(known.code);
+      for (const std::string& name : names)
+        if (SameIgnoringCase(part(name), wanted)) return known.code;
+    }
+    return std::string();
+  };
+  std::string found = find(code, [](std::string_view all) { return all; });
+  if (found.empty()) found = find(language(code), language);
+  return found.empty() ? "en" : found;
 }
 
 void ReloadTexts() {

@@ -13,8 +13,9 @@ namespace Engine {
 struct LocalizationUpdated : Signal<> {};
 
 struct LanguageInfo {
-  std::string code;  // "en", "pt-BR"
-  std::string name;  // in that language
+  std::string code;                      // "en", "pt-BR"
+  std::string name;                      // in that language
+  std::vector<std::string> alsoKnownAs;  // what devices call it
   bool rightToLeft = false;
   std::string thousands = ",", decimal = ".";
 };
@@ -34,6 +35,7 @@ std::string FillParameters(std::string_view text, const TextParameters& paramete
 /// A value for `{[NAME]}` in every text.
 void SetGlobalParameter(std::string_view name, std::string_view value);
 
+/// Those of assets/texts/languages.json whose texts are there.
 const std::vector<LanguageInfo>& Languages();
 const LanguageInfo& Language();
 /// By code or name; false when the game doesn't speak it. Tells `LocalizationUpdated`.
