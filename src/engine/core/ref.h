@@ -50,13 +50,15 @@ class Ref {
   /// For an interface that is no `Trackable` itself: `life` is the object that carries it.
   Ref(T* to, const Trackable& carrier) : pointer(to), life(carrier) {}
   template <class U>
-    requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
-  Ref(const Ref<U>& other) : pointer(other.pointer), life(other.life) {}
+  requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>) Ref(const Ref<U>& other)
+      : pointer(other.pointer), life(other.life) {}
 
   T* Get() const { return life.IsOver() ? nullptr : pointer; }
   T* operator->() const { return Get(); }
   T& operator*() const { return *Get(); }
   explicit operator bool() const { return Get() != nullptr; }
+  /// It named something that is gone; false when it never named anything.
+  bool IsLost() const { return pointer && life.IsOver(); }
   bool operator==(const Ref& other) const { return Get() == other.Get(); }
   bool operator==(const T* other) const { return Get() == other; }
   bool operator==(std::nullptr_t) const { return Get() == nullptr; }
