@@ -19,7 +19,15 @@ struct Room {
 /// What a canvas looks for when it draws and lays out: graphics, groups, masks, layouts.
 class CanvasPart : public Component {
  public:
-  enum Role : unsigned char { Draws = 1, Groups = 2, Masks = 4, Holds = 8, AsksRoom = 16, LaysOut = 32 };
+  enum Role : unsigned char {
+    Draws = 1,
+    Groups = 2,
+    Masks = 4,
+    Holds = 8,
+    AsksRoom = 16,
+    LaysOut = 32,
+    SizesSelf = 64,
+  };
 
   bool Has(int role) const { return roles & role; }
   CanvasPart* AsCanvasPart() final { return this; }

@@ -21,6 +21,8 @@ class Graphic : public CanvasPart {
   /// Draws into `rect`, the object's rectangle in its own space (the pivot is at 0, 0; y up). The painter
   /// already has the object's transform, the alpha of the groups above and the masks.
   virtual void Draw(Painter& painter, const Rect& rect) = 0;
+  /// How far `Draw` reaches at most. What lies outside of all masks isn't drawn.
+  virtual Rect DrawnRect(const Rect& rect) const { return rect; }
   /// Whether a touch at this point, somewhere inside the rectangle, means this graphic. In own space.
   virtual bool IsHit(Vec2) const { return true; }
 

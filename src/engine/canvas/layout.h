@@ -2,6 +2,7 @@
 
 #include <boost/describe/class.hpp>
 #include <boost/describe/enum.hpp>
+#include <utility>
 
 #include "engine/canvas/canvas_part.h"
 
@@ -12,6 +13,8 @@ namespace Engine {
 
 /// Lays out this object and everything below it at once; afterwards positions can be read.
 void RebuildLayout(Object& object);
+/// Lays out whatever changed until now, in place of the frame's own turn.
+void SettleLayouts();
 /// The object is laid out anew before the next drawing, even if nothing that can be seen changed.
 void MarkForLayout(Object& object);
 /// Layouts are being placed right now.
@@ -49,18 +52,25 @@ class LayoutPart : public CanvasPart {
   /// Looks at what the children ask for.
   virtual void Measure(Axis) {}
   virtual void Place(Axis) = 0;
+  /// The size that this is about to give its own object. Below 0: it leaves it.
+  virtual float SizeForSelf(Axis) const { return -1; }
+  /// The next layout places everything, even if nothing changed that it would see.
+  void Force() { forced[0] = forced[1] = true; }
+  void Force(Axis axis) { forced[static_cast<int>(axis)] = true; }
 
  protected:
-  explicit LayoutPart(int roles = LaysOut) : CanvasPart(roles) {}
+  explicit LayoutPart(int roles) : CanvasPart(roles | LaysOut) {}
   void OnEnable() override { RoomChanged(); }
+  bool TakeForced(Axis axis) { return std::exchange(forced[static_cast<int>(axis)], false); }
 
  private:
   friend class LayoutPass;
-  unsigned queued = 0;
-  bool forced = true;
+  unsigned queuedIn = 0;
+  bool forced[2] = {true, true};
 };
 
-/// Arranges the children. What a derived class places with `PlaceChild` counts from the upper left corner.
+/// Arranges the children, counted from the upper left corner. It places them only when a size, the order or an
+/// activity changed.
 class LayoutGroup : public LayoutPart {
  public:
   const Edges& Padding() const { return padding; }
@@ -74,42 +84,43 @@ class LayoutGroup : public LayoutPart {
 
  protected:
   struct Cell {
-    Object* object;
+    Ref<Object> object;
     Room room[2];
-    bool operator==(const Cell&) const = default;
+    const Room& Along(Axis axis) const { return room[static_cast<int>(axis)]; }
   };
-  LayoutGroup() : LayoutPart(AsksRoom | LaysOut) {}
+  LayoutGroup() : LayoutPart(AsksRoom) {}
 
-  /// What the children take part in, as `Cells` has them.
-  virtual Room MeasureChildren(Axis axis) = 0;
-  virtual void PlaceChildren(Axis axis) = 0;
   /// What one child counts for; by default the size that it has.
   virtual Room RoomOfChild(const Object& child, Axis axis) const;
+  /// What the cells need together, padding included.
+  virtual Room MeasureCells(Axis axis) const = 0;
+  virtual void PlaceCells(Axis axis) = 0;
 
+  /// The children that take part, in their order.
   const std::vector<Cell>& Cells() const { return cells; }
   float OwnSize(Axis axis) const { return Along(Self().Size(), axis); }
-  /// Where the first child begins when all need this much.
+  /// Where the first child begins when all need this much, without the padding.
   float StartOffset(Axis axis, float required) const;
   /// 0 at the left or upper edge, 1 at the other.
   float AlignmentAlong(Axis axis) const;
-  static void PlaceChild(Object& child, Axis axis, float offset, float size);
+  static void PlaceChild(const Cell& cell, Axis axis, float offset, float size);
 
   template <class T>
   void Set(T& field, const T& to) {
     if (field == to) return;
     field = to;
-    stale = true;
+    Force();
     RoomChanged();
   }
 
  private:
+  bool CollectCells();
+
   Edges padding;
   Align alignment = Align::UpperLeft;
   std::vector<Cell> cells;
   Room total[2];
-  float placedFor[2] = {-1, -1};
-  bool stale = true;
-  bool moved[2] = {true, true};
+  Vec2 placedFor[2];
   BOOST_DESCRIBE_CLASS(LayoutGroup, (), (), (), (padding, alignment))
 };
 
@@ -127,9 +138,9 @@ class LinearLayout : public LayoutGroup {
 
  protected:
   explicit LinearLayout(Axis along) : along(along) {}
-  Room MeasureChildren(Axis axis) override;
-  void PlaceChildren(Axis axis) override;
   Room RoomOfChild(const Object& child, Axis axis) const override;
+  Room MeasureCells(Axis axis) const override;
+  void PlaceCells(Axis axis) override;
 
  private:
   bool Controls(Axis axis) const { return axis == Axis::X ? controlWidth : controlHeight; }
@@ -168,11 +179,12 @@ class GridLayout : public LayoutGroup {
   int Columns() const { return columns; }
 
  protected:
-  Room MeasureChildren(Axis axis) override;
-  void PlaceChildren(Axis axis) override;
+  Room MeasureCells(Axis axis) const override;
+  void PlaceCells(Axis axis) override;
 
  private:
-  int ColumnsThatFit() const;
+  /// In one row, for the width that the object has.
+  int ColumnsNow() const;
 
   Vec2 cellSize{100, 100}, spacing;
   int columns = 0;
@@ -220,10 +232,11 @@ class ContentFitter : public LayoutPart {
   enum class Fit { None, Min, Preferred };
   BOOST_DESCRIBE_NESTED_ENUM(Fit, None, Min, Preferred)
 
-  ContentFitter() = default;
-  ContentFitter(Fit width, Fit height) : width(width), height(height) {}
+  explicit ContentFitter(Fit width = Fit::None, Fit height = Fit::None)
+      : LayoutPart(SizesSelf), width(width), height(height) {}
   void Set(Fit forWidth, Fit forHeight);
   void Place(Axis axis) override;
+  float SizeForSelf(Axis axis) const override;
 
  private:
   Fit width = Fit::None, height = Fit::None;
@@ -236,10 +249,11 @@ class AspectKeeper : public LayoutPart {
   enum class Mode { HeightFromWidth, WidthFromHeight, FitInParent, CoverParent };
   BOOST_DESCRIBE_NESTED_ENUM(Mode, HeightFromWidth, WidthFromHeight, FitInParent, CoverParent)
 
-  AspectKeeper() = default;
-  AspectKeeper(Mode mode, float ratio) : mode(mode), ratio(ratio) {}
+  explicit AspectKeeper(Mode mode = Mode::HeightFromWidth, float ratio = 1)
+      : LayoutPart(SizesSelf), mode(mode), ratio(ratio) {}
   void SetRatio(float to);
   void Place(Axis axis) override;
+  float SizeForSelf(Axis axis) const override;
 
  private:
   Mode mode = Mode::HeightFromWidth;

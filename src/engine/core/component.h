@@ -42,7 +42,7 @@ class Component : public Owner {
   virtual void OnStart() {}
   virtual void OnDisable() {}
   virtual void OnDestroy() {}
-  /// The own rectangle or the parent's changed its size.
+  /// The rectangle has another size. Comes with the frame's layout, before drawing.
   virtual void OnRectChanged() {}
 
  private:

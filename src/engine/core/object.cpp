@@ -1,7 +1,10 @@
 #include "engine/core/object.h"
 
 #include <algorithm>
+#include <typeinfo>
+#include <utility>
 
+#include "engine/core/guard.h"
 #include "engine/core/world.h"
 
 namespace Engine {
@@ -222,8 +225,22 @@ void Object::SetSizeDelta(Vec2 to) {
 }
 
 void Object::SetSize(Vec2 to) {
+  if (Fit(to)) NoteChange(true);
+}
+
+bool Object::Fit(Vec2 size) {
   const Vec2 around = parent && parent->hasRect ? parent->Size() : Vec2{};
-  SetSizeDelta(to - around * (anchorMax - anchorMin));
+  const Vec2 delta = size - around * (anchorMax - anchorMin);
+  hasRect = true;
+  return delta != std::exchange(sizeDelta, delta);
+}
+
+void Object::TellRectChanged() {
+  std::vector<Ref<Component>> told;
+  for (const auto& c : components)
+    if (c->IsRunning()) told.emplace_back(*c);
+  for (const auto& c : told)
+    if (c) Guarded(typeid(*c).name(), [&] { c->OnRectChanged(); });
 }
 
 Vec2 Object::Size() const {

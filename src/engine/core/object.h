@@ -50,9 +50,9 @@ class Object final : public Trackable {
   bool IsDestroyed() const { return destroyed; }
 
   // Components
-  template <class T>
-  T& Add() {
-    auto made = std::make_unique<T>();
+  template <class T, class... Args>
+  T& Add(Args&&... args) {
+    auto made = std::make_unique<T>(std::forward<Args>(args)...);
     T& component = *made;
     Attach(std::move(made));
     return component;
@@ -110,10 +110,13 @@ class Object final : public Trackable {
   /// Does its own size follow the parent's?
   bool SpansWidth() const { return anchorMin.x != anchorMax.x; }
   bool SpansHeight() const { return anchorMin.y != anchorMax.y; }
-  /// For layouts: puts the rectangle this far from the parent's left (upper) edge with this size, and tells
-  /// whether the size changed. Not noted as a change.
+  // For layouts, which spread the news themselves. Each tells whether the size changed.
+  /// This far from the parent's left (upper) edge, with this size.
   bool PlaceFromLeft(float distance, float width);
   bool PlaceFromTop(float distance, float height);
+  /// With the anchors as they are.
+  bool Fit(Vec2 size);
+  void TellRectChanged();
 
   // Marks
   /// Which cameras see it.
