@@ -47,8 +47,12 @@ void RecordType::Write(const void* from, Json& json) const {
   }
 }
 
-bool RecordType::HoldsRefs() const {
-  return std::any_of(fields.begin(), fields.end(), [](const Field& field) { return field.type->HoldsRefs(); });
+bool RecordType::NeedsLink() const {
+  if (!needsLink) {
+    needsLink = false;
+    needsLink = std::any_of(fields.begin(), fields.end(), [](const Field& f) { return f.type->NeedsLink(); });
+  }
+  return *needsLink;
 }
 
 void RecordType::Link(void* value, const std::vector<Object*>& objects) const {
@@ -100,7 +104,10 @@ bool Field::SetText(std::string_view text, std::string* error) const {
 }
 
 void Field::Reset() const {
-  if (const AnyValue* initial = InitialValues().Find(fixed)) type->Assign(fixed, initial->Get());
+  const AnyValue* initial = InitialValues().Find(fixed);
+  if (!initial) return;
+  type->Assign(fixed, initial->Get());
+  if (type->NeedsLink()) type->Link(fixed, {});
 }
 
 // Descriptions
@@ -120,7 +127,9 @@ void RecordBuilder::AddField(const char* name, const ValueType& valueType, std::
 
 void RecordBuilder::AddStatic(const char* name, const ValueType& valueType, void* place) {
   type.fields.push_back({name, &valueType, 0, place});
-  if (!InitialValues().Contains(place)) InitialValues().Set(place, AnyValue(valueType, place));
+  if (InitialValues().Contains(place)) return;
+  const AnyValue& initial = InitialValues().Set(place, AnyValue(valueType, place));
+  if (valueType.NeedsLink()) valueType.Link(initial.Get(), {});
 }
 
 void RecordBuilder::Rename(std::size_t inherited, const std::vector<std::string_view>& names) {

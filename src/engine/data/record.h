@@ -53,7 +53,7 @@ class RecordType final : public ValueType {
   void* Copy(const void* value) const override { return copies->Copy(value); }
   void Assign(void* to, const void* from) const override { copies->Assign(to, from); }
   void Delete(void* copy) const override { copies->Delete(copy); }
-  bool HoldsRefs() const override;
+  bool NeedsLink() const override;
   void Link(void* value, const std::vector<Object*>& objects) const override;
 
  private:
@@ -63,6 +63,7 @@ class RecordType final : public ValueType {
   // None for components and other classes without copies
   const ValueType* copies = nullptr;
   const void* (*make)() = nullptr;
+  mutable std::optional<bool> needsLink;  // found out once; a record can hold others of its own kind
 };
 
 /// A class that announced itself with a macro of `register.h`.

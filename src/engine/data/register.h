@@ -152,7 +152,7 @@ template <class T>
 void RefTypeOf<T>::Link(void* value, const std::vector<Object*>& objects) const {
   auto& ref = *static_cast<Ref<T>*>(value);
   T* const held = ref.Get();
-  if (!held) return;
+  if (!held || objects.empty()) return;
   Object& object = *objects[reinterpret_cast<const RefType::Target*>(held)->object];
   ref = nullptr;
   if constexpr (IsObject) {

@@ -76,7 +76,7 @@ Object& Template::Build(Object* parent, bool active) const {
       for (const auto& [field, value] : part.settings) {
         void* const place = field->In(whole);
         field->type->Assign(place, value.Get());
-        if (field->type->HoldsRefs()) links.emplace_back(field->type, place);
+        if (field->type->NeedsLink()) links.emplace_back(field->type, place);
       }
       object.Attach(std::move(component));
     }

@@ -408,24 +408,33 @@ bool SharedType::Read(const Json& json, void* to, Reader& reader) const {
   for (const RecordKind& candidate : Kinds())
     if (candidate.fits(json)) kind = &candidate;
   if (!kind) return reader.Fail(json, "a record of an unknown kind");
-  std::shared_ptr<void> made = kind->make();
+  // What is missing keeps its value, in an object of its own: others may share the old one.
+  const auto [oldKind, old] = KindOf(Get(to));
+  std::shared_ptr<void> made = kind->make(oldKind && oldKind->type == kind->type ? old : nullptr);
   kind->type().Read(json, const_cast<void*>(kind->derived(made.get())), reader);
   Set(to, std::move(made));
   return true;
 }
 
+std::pair<const RecordKind*, const void*> SharedType::KindOf(const void* base) const {
+  for (const RecordKind& kind : Kinds())
+    if (const void* derived = base ? kind.derived(base) : nullptr) return {&kind, derived};
+  return {base ? Own() : nullptr, base};
+}
+
 void SharedType::Write(const void* from, Json& json) const {
-  json = nullptr;
-  const void* base = Get(from);
-  if (!base) return;
-  const RecordKind* kind = Own();
-  const void* derived = base;
-  for (const RecordKind& candidate : Kinds())
-    if (const void* found = candidate.derived(base)) {
-      kind = &candidate;
-      derived = found;
-    }
-  if (kind) kind->type().Write(derived, json);
+  const auto [kind, object] = KindOf(Get(from));
+  if (kind)
+    kind->type().Write(object, json);
+  else
+    json = nullptr;
+}
+
+void SharedType::Link(void* value, const std::vector<Object*>& objects) const {
+  const auto [kind, object] = KindOf(Get(value));
+  if (!kind) return;
+  Set(value, kind->make(object));
+  kind->type().Link(const_cast<void*>(KindOf(Get(value)).second), objects);
 }
 
 // Names of other things

@@ -44,8 +44,8 @@ class ValueType {
   virtual void Assign(void* to, const void* from) const = 0;
   virtual void Delete(void* copy) const = 0;
 
-  /// Can hold a `Ref`, which a template fills in for each tree that it builds.
-  virtual bool HoldsRefs() const { return false; }
+  /// Copies need something of their own: the objects of their tree behind a `Ref`, or their own shared records.
+  virtual bool NeedsLink() const { return false; }
   virtual void Link(void*, const std::vector<Object*>&) const {}
 
  protected:
@@ -206,7 +206,7 @@ class ListType : public ValueType {
   void Write(const void* from, Json& json) const final;
   /// Parts between "_"; an empty text is an empty list.
   bool ReadText(std::string_view text, void* to) const final;
-  bool HoldsRefs() const final { return Item().HoldsRefs(); }
+  bool NeedsLink() const final { return Item().NeedsLink(); }
   void Link(void* value, const std::vector<Object*>& objects) const final;
 
  protected:
@@ -230,7 +230,7 @@ class MapType : public ValueType {
   std::string Name() const final { return "an object"; }
   bool Read(const Json& json, void* to, Reader& reader) const final;
   void Write(const void* from, Json& json) const final;
-  bool HoldsRefs() const final { return Item().HoldsRefs(); }
+  bool NeedsLink() const final { return Item().NeedsLink(); }
   void Link(void* value, const std::vector<Object*>& objects) const final;
 
  protected:
@@ -268,7 +268,7 @@ class OptionalType : public ValueType {
   void Write(const void* from, Json& json) const final;
   bool ReadText(std::string_view text, void* to) const final;
   bool IsAbsent(const void* value) const final { return !Get(const_cast<void*>(value)); }
-  bool HoldsRefs() const final { return Item().HoldsRefs(); }
+  bool NeedsLink() const final { return Item().NeedsLink(); }
   void Link(void* value, const std::vector<Object*>& objects) const final;
 
  protected:
@@ -292,9 +292,9 @@ class OptionalTypeOf final : public Typed<std::optional<T>, OptionalType> {
 /// One class that stands behind a `std::shared_ptr<Base>`; see RECORD_KIND.
 struct RecordKind {
   const RecordType& (*type)();
-  std::shared_ptr<void> (*make)();
-  const void* (*derived)(const void* base);  // none when the object is of another class
-  bool (*fits)(const Json& json);            // none: for whatever no other kind fits
+  std::shared_ptr<void> (*make)(const void* like);  // a copy, or a new one
+  const void* (*derived)(const void* base);         // none when the object is of another class
+  bool (*fits)(const Json& json);                   // none: for whatever no other kind fits
 };
 
 template <class Base>
@@ -308,8 +308,12 @@ class SharedType : public ValueType {
   std::string Name() const final;
   bool Read(const Json& json, void* to, Reader& reader) const final;
   void Write(const void* from, Json& json) const final;
+  bool NeedsLink() const final { return true; }
+  void Link(void* value, const std::vector<Object*>& objects) const final;
 
  protected:
+  /// The class of an object, and where the object itself begins.
+  std::pair<const RecordKind*, const void*> KindOf(const void* base) const;
   virtual const std::vector<RecordKind>& Kinds() const = 0;
   virtual const void* Get(const void* pointer) const = 0;
   virtual void Set(void* pointer, std::shared_ptr<void> to) const = 0;
@@ -320,8 +324,8 @@ template <class Base, class T>
 RecordKind MakeRecordKind(bool (*fits)(const Json&)) {
   return {&RecordOf<T>,
           // The pointer that is kept is one to the base.
-          []() -> std::shared_ptr<void> {
-            const auto made = std::make_shared<T>();
+          [](const void* like) -> std::shared_ptr<void> {
+            const auto made = like ? std::make_shared<T>(*static_cast<const T*>(like)) : std::make_shared<T>();
             return {made, static_cast<Base*>(made.get())};
           },
           [](const void* base) -> const void* {
@@ -394,7 +398,7 @@ class RefType : public ValueType {
   std::string Name() const final { return "the name of an object in the tree"; }
   bool Read(const Json& json, void* to, Reader& reader) const final;
   void Write(const void* from, Json& json) const final;
-  bool HoldsRefs() const final { return true; }
+  bool NeedsLink() const final { return true; }
 
   /// Stands in a template's own values, until `Link` puts the object of a built tree in its place.
   struct Target : Trackable {

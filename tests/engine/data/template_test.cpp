@@ -44,13 +44,14 @@ class TestPopup : public Component {
   Ref<TestLabel> title;
   Ref<TestButton> absent;
   std::vector<TestRowData> rows;
+  std::shared_ptr<TestRowData> own;
   Template row;
 
  private:
   void OnCreate() override { seenInCreate = title ? title->text : "no title"; }
 
   std::vector<Ref<ITappable>> buttons;
-  BOOST_DESCRIBE_CLASS(TestPopup, (), (title, absent, rows, row), (), (buttons))
+  BOOST_DESCRIBE_CLASS(TestPopup, (), (title, absent, rows, own, row), (), (buttons))
 };
 COMPONENT(TestPopup)
 
@@ -79,6 +80,7 @@ TEST(Template, BuildsWhatFilesAddToEachOther) {
     "name": "Popup", "use": "frame",
     "components": { "TestPopup": {
       "title": "Title", "buttons": ["Yes", "Close"], "rows": [{ "icon": "Yes/Label" }, { "count": 7 }],
+      "own": { "icon": "Title" },
       "row": { "name": "Row", "children": [{ "name": "Inner", "position": [1, 2, 3] }] }
     } },
     "adjust": { "Title": { "components": { "TestLabel": { "text": "popup" } } }, "Close": { "active": false } },
@@ -116,6 +118,10 @@ TEST(Template, BuildsWhatFilesAddToEachOther) {
   EXPECT_EQ(row.Find("Inner")->Position().z, 3);
   const TestPopup& second = *popups.Build<TestPopup>(&screen, false);
   EXPECT_NE(second.title, popup.title);
+  ASSERT_TRUE(popup.own && second.own);
+  popup.own->count = 8;
+  EXPECT_EQ(second.own->count, 1) << "each copy has its own record";
+  EXPECT_EQ(second.own->icon, second.Self().Find("Title"));
   EXPECT_EQ(second.seenInCreate, "") << "no hook of what isn't active";
 }
 
