@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/data/value_type.h"
+#include "engine/data/reference_types.h"
 
 namespace Engine {
 

@@ -10,8 +10,6 @@
 
 namespace Engine {
 
-const ValueType& AsValueType(const RecordType& type) { return type; }
-
 bool Reader::FailKind(const Json& at, const std::string& expected) {
   if (at.is_null()) return false;  // as good as missing
   std::string found = WriteJson(at);

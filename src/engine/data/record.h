@@ -1,6 +1,8 @@
 #pragma once
 
-#include "engine/data/value_type.h"
+#include "engine/data/container_types.h"
+#include "engine/data/enum_type.h"
+#include "engine/data/reference_types.h"
 
 // A class says once which fields it has, in its header:
 //
@@ -64,6 +66,18 @@ class RecordType final : public ValueType {
   const ValueType* copies = nullptr;
   const void* (*make)() = nullptr;
   mutable std::optional<bool> needsLink;  // found out once; a record can hold others of its own kind
+};
+
+template <class T>
+struct TypeFor {
+  static const ValueType& Get() {
+    if constexpr (std::is_enum_v<T>) {
+      return SingleType<EnumTypeOf<T>>::Get();
+    } else {
+      static_assert(std::is_class_v<T>, "a record can't hold this type");
+      return RecordOf<T>();
+    }
+  }
 };
 
 /// A class that announced itself with a macro of `register.h`.

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <boost/describe/enumerators.hpp>
+#include <boost/mp11/algorithm.hpp>
+
+#include "engine/data/value_type.h"
+
+// Enumerations are written as numbers, and read from numbers and names.
+
+namespace Engine {
+
+struct EnumName {
+  const char* name;
+  std::int64_t value;
+};
+
+/// The numbers and names of an enumeration with more members than BOOST_DESCRIBE_ENUM takes:
+/// `LARGE_ENUM(ScreenId, None, Loading, …)` beside it.
+#define LARGE_ENUM(E, ...)                                                          \
+  inline const std::vector<::Engine::EnumName>& LargeEnumNames(E) {                 \
+    using enum E;                                                                   \
+    static const auto names = ::Engine::MakeEnumNames(#__VA_ARGS__, {__VA_ARGS__}); \
+    return names;                                                                   \
+  }
+std::vector<EnumName> MakeEnumNames(const char* names, const std::vector<std::int64_t>& values);
+template <class E>
+std::vector<EnumName> MakeEnumNames(const char* names, std::initializer_list<E> values) {
+  std::vector<std::int64_t> numbers;
+  for (const E value : values) numbers.push_back(static_cast<std::int64_t>(value));
+  return MakeEnumNames(names, numbers);
+}
+
+template <class E>
+const std::vector<EnumName>& EnumNames() {
+  if constexpr (requires { LargeEnumNames(E{}); }) {
+    return LargeEnumNames(E{});
+  } else {
+    static const auto names = [] {
+      std::vector<EnumName> all;
+      if constexpr (boost::describe::has_describe_enumerators<E>::value)
+        boost::mp11::mp_for_each<boost::describe::describe_enumerators<E>>([&](auto e) {
+          all.push_back({e.name, static_cast<std::int64_t>(e.value)});
+        });
+      return all;
+    }();
+    return names;
+  }
+}
+
+class EnumType : public ValueType {
+ public:
+  std::string Name() const final { return "a name or number of the list"; }
+  bool Read(const Json& json, void* to, Reader& reader) const final;
+  void Write(const void* from, Json& json) const final;
+  bool ReadText(std::string_view text, void* to) const final;
+
+ protected:
+  virtual const std::vector<EnumName>& Names() const = 0;
+  virtual std::int64_t Get(const void* value) const = 0;
+  virtual bool Set(void* value, std::int64_t to) const = 0;
+};
+
+template <class E>
+class EnumTypeOf final : public Typed<E, EnumType> {
+  const std::vector<EnumName>& Names() const final { return EnumNames<E>(); }
+  std::int64_t Get(const void* value) const final {
+    return static_cast<std::int64_t>(*static_cast<const E*>(value));
+  }
+  bool Set(void* value, std::int64_t to) const final {
+    const auto number = static_cast<std::underlying_type_t<E>>(to);
+    if (static_cast<std::int64_t>(number) != to) return false;
+    *static_cast<E*>(value) = static_cast<E>(number);
+    return true;
+  }
+};
+
+}  // namespace Engine
