@@ -1,0 +1,13 @@
+#include "app/diff_info.h"
+#include "app/remote_config.h"
+#include "app/reward_data.h"
+#include "engine/data/register.h"
+
+namespace Game {
+
+RECORD(DiffInfo)
+RECORD(RewardData)
+RECORD(RewardRemoteData)
+REMOTE_CLASS(RemoteConfig)
+
+}  // namespace Game

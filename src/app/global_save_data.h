@@ -1,0 +1,131 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+#include "app/items.h"
+#include "engine/data/ordered_map.h"
+
+namespace Game {
+
+/// What the whole game knows of the player. Items save themselves; everything else is set with `Set`.
+///
+///   if (GlobalSaveData::Gold.Use(price, {DiffReason::store, DiffReasonAction::buy})) …
+///   GlobalSaveData::Set(GlobalSaveData::IsGameplayFinished, true);
+struct GlobalSaveData {
+  // Items
+  static inline ConsumableItem Gold{ConsumableItemType::Gold};
+  static inline PlayerHealth Health;
+  static inline ConsumableItem SkipIt{ConsumableItemType::SkipIt};
+  static inline ConsumableItem HintBooster{ConsumableItemType::HintBooster};
+  static inline ConsumableItem EraserBooster{ConsumableItemType::EraserBooster};
+  static inline InfiniteConsumableItem AutoSeatBooster{ConsumableItemType::AutoSeatBooster};
+  static inline InfiniteConsumableItem BonusLifeBooster{ConsumableItemType::BonusLifeBooster};
+  static inline MultiplierBoosterItem MultiplierBooster;
+  static inline ConsumableItem CauldronTicket{ConsumableItemType::CauldronTicket};
+  static inline ConsumableItem ClueHuntTicket{ConsumableItemType::ClueHuntTicket};
+  static inline ConsumableItem BrickBreakerTicket{ConsumableItemType::BrickBreakerTicket};
+  static inline ConsumableItem SecretRecipeTicket{ConsumableItemType::SecretRecipeTicket};
+  static inline ConsumableItem CarnivalCatchTicket{ConsumableItemType::CarnivalCatchTicket};
+
+  static inline LevelItem Level;
+  static inline ProgressItem Star{ProgressItemType::Star};
+  static inline TemporaryProgressItem Crown{ProgressItemType::Crown};
+  static inline TemporaryProgressItem Badge{ProgressItemType::Badge};
+  static inline TemporaryProgressItem WeeklyLeaderboardItem{ProgressItemType::WeeklyLeaderboard};
+  static inline RaceItem Race;
+
+  // The level in play, for a start after a crash
+  /// False while a level runs.
+  static inline bool IsGameplayFinished = true;
+  /// The `GameBaseType` of a level to go on with; -1: none.
+  static inline int GameTypeBeforeCrash = -1;
+  static inline bool IsUserStayInFailPopup = false;
+  /// The game was paused when it ended: it was closed, and did not crash.
+  static inline bool IsGamePausedIntentionally = false;
+  static inline GameBaseType LastGameBaseType = GameBaseType::StoryBased;
+  static inline std::string LastGameId;
+  static inline int LastPlacedCharacterCount = 0;
+
+  // Counts
+  /// -1 until the first is counted.
+  static inline std::int64_t TotalPlayedStoryBasedLevelCount = -1;
+  static inline std::int64_t TotalStartedLevelCount = 0;
+  static inline int TryCountOnLastSagaLevel = 0;
+  static inline int WinStreakCount = 0, WinStreakCountForGift = 0, WinStreakLastCountForGift = 0;
+  static inline bool WinStreakGiftRequestResetAnimation = false;
+  /// Lost and not continued, by level id; "All" counts every level.
+  static inline Engine::OrderedMap<std::string, int> LevelAttemptCountsWithoutPlayOn;
+
+  // Sessions
+  /// 1 in the first.
+  static inline int AppSessionCount = 0;
+  /// 0 in the first of a day.
+  static inline int NthSessionOfTheDay = 0;
+  /// Seconds.
+  static inline std::int64_t TotalPlayTime = 0;
+  static inline Engine::DateTime FirstOpenDate = Engine::DateTime::Unset;  // UTC
+  static inline Engine::DateTime GamePausedTime = Engine::DateTime::Min;
+  static inline Engine::DateTime PreviousPlayedDate = Engine::DateTime::Min;
+
+  // Settings
+  static inline bool IsMusicEnabled = true, IsSoundEnabled = true, IsHapticEnabled = true;
+  static inline bool IsNotificationEnabled = true;
+
+  static inline bool IsHighlightCharacterTutorialPassed = false, IsZoomPinchTutorialPassed = false;
+
+  // Continues for an advertisement
+  static inline int CoinEcoPlayOnDailyRvLimit = 0;
+  static inline Engine::DateTime CoinEcoPlayOnDailyRvResetTime = Engine::DateTime::Min;
+  static inline Engine::DateTime LastTimeUsedPlayOnRv = Engine::DateTime::Min;  // Min: none today
+
+  /// Sets one of the values above; the class is saved at the end of the frame.
+  template <class T>
+  static void Set(T& field, const std::type_identity_t<T>& to) {
+    if (field == to) return;
+    field = to;
+    HandleValueChange();
+  }
+  static void HandleValueChange();
+
+  /// There is no level to go on with.
+  static void ForgetInterruptedLevel();
+  /// An empty id is ignored.
+  static void IncreaseLevelAttemptCountsWithoutPlayOn(std::string_view levelId);
+  static void RemoveIdFromLevelAttemptCountsWithoutPlayOn(std::string_view levelId);
+  /// A booster was unlocked: the unlimited minutes that were earned before begin now.
+  static void TryAddInfiniteMinutesOnUnlock(BoosterType booster);
+
+  /// On a new day the count is first filled up again.
+  static int GetRemainingCoinEcoPlayOnDailyRvLimit();
+  static void DecreaseCoinEcoPlayOnDailyRvLimit(bool dontUpdateLastUsageTime = false);
+  static void SetCoinEcoPlayOnDailyRvLimit(int to);
+
+  /// The season whose look the next start wears; read before anything else is loaded.
+  static SeasonType CurrentSavedSeasonType();
+  static void SetCurrentSavedSeasonType(SeasonType to);
+
+  BOOST_DESCRIBE_CLASS(GlobalSaveData, (),
+                       (Gold, Health, SkipIt, HintBooster, EraserBooster, AutoSeatBooster, BonusLifeBooster,
+                        MultiplierBooster, CauldronTicket, ClueHuntTicket, BrickBreakerTicket, SecretRecipeTicket,
+                        CarnivalCatchTicket, Level, Star, Crown, Badge, WeeklyLeaderboardItem, Race,
+                        IsGameplayFinished, GameTypeBeforeCrash, IsUserStayInFailPopup, IsGamePausedIntentionally,
+                        LastGameBaseType, LastGameId, LastPlacedCharacterCount, TotalPlayedStoryBasedLevelCount,
+                        TotalStartedLevelCount, TryCountOnLastSagaLevel, WinStreakCount, WinStreakCountForGift,
+                        WinStreakLastCountForGift, WinStreakGiftRequestResetAnimation,
+                        LevelAttemptCountsWithoutPlayOn, AppSessionCount, NthSessionOfTheDay, TotalPlayTime,
+                        FirstOpenDate, GamePausedTime, PreviousPlayedDate, IsMusicEnabled, IsSoundEnabled,
+                        IsHapticEnabled, IsNotificationEnabled, IsHighlightCharacterTutorialPassed,
+                        IsZoomPinchTutorialPassed, CoinEcoPlayOnDailyRvLimit, CoinEcoPlayOnDailyRvResetTime,
+                        LastTimeUsedPlayOnRv),
+                       (), ())
+};
+
+/// The player's saved item of a type, wherever it is kept; none for types without one.
+ConsumableItem* GetConsumableItem(ConsumableItemType type);
+InfiniteConsumableItem* GetInfiniteConsumableItem(ConsumableItemType type);
+ProgressItem* GetProgressItem(ProgressItemType type);
+
+}  // namespace Game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "app/game_types.h"
+#include "app/unlock_conditions.h"
+#include "engine/core/task.h"
+
+namespace Game {
+
+/// A feature that the application drives: a component below the application's object, which finds it there.
+class IManager {
+ public:
+  virtual ~IManager() = default;
+  /// Lower ones first, equal ones in the order of the tree.
+  virtual int Priority() const { return 0; }
+  /// The remote values stand. All managers hear this before the first is initialised.
+  virtual void OnRemoteConfigLoaded() {}
+  virtual void Initialize() {}
+  /// Other remote values were taken over while the game runs.
+  virtual void OnRemoteRefetchedAfterInitialize(RemoteFetchReason /*reason*/) {}
+};
+
+/// A feature that the player has to reach. It says so with `AddUnlockable`, and from then on it is told when its
+/// conditions hold.
+class IUnlockable {
+ public:
+  virtual ~IUnlockable() = default;
+  virtual bool Locked() const = 0;
+  /// Switched on at all.
+  virtual bool Available() const = 0;
+  virtual UnlockConditionsToBeOrd UnlockConditions() const = 0;
+  virtual void Unlock() = 0;
+  virtual void Lock() = 0;
+};
+
+/// A manager that needs some time before the first menu may be seen. Nobody waits for ever.
+class IPreMenuReadinessProvider {
+ public:
+  virtual ~IPreMenuReadinessProvider() = default;
+  virtual Engine::Task<> WaitForReadinessAsync() = 0;
+};
+
+}  // namespace Game

@@ -1,0 +1,309 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "app/diff_info.h"
+#include "app/reward_data.h"
+#include "engine/core/signal.h"
+#include "engine/core/task.h"
+
+// What the application announces and asks for. Signals of the level stand in level/core/gameplay_signals.h, those
+// of the screens in ui/frame/ui_signals.h, those of the store in economy/store_signals.h, and a feature's own
+// beside it.
+
+namespace Engine {
+template <class K, class V>
+class OrderedMap;
+}
+namespace UI {
+enum class ScreenId;
+enum class CustomButtonType;
+struct RewardPopupProperties;
+struct AMainMenuPanelOpeningParameters;
+class CustomFloatingButton;
+}  // namespace UI
+
+namespace Game {
+
+enum class BadgeRaceEventState;
+enum class BalloonRiseEventState;
+enum class CollectionElementUnlockType;
+enum class CollectionTabType;
+enum class RaceState;
+enum class UnlockableStatus;
+enum class WinStreakEventState;
+class GameplayStartConfig;
+class IUnlockable;
+struct ChestData;
+struct CollectionElementProgress;
+struct CollectionElementRewardConfig;
+struct DiffEventPayload;
+struct DiffedChestData;
+struct GameStateChangeContainer;
+struct InterstitialAdRequest;
+struct LevelResultDataContainer;
+struct PlayOnResumeContext;
+struct RewardedAdRequest;
+struct SeasonalEventAssetDataBase;
+
+/// Where the player comes from, and what is opened over the menu: names of screens, the first one first.
+struct ReturnToMenuData {
+  ReturnToMenuState state = ReturnToMenuState::Loading;
+  std::vector<std::string> redirectPath;
+};
+
+}  // namespace Game
+
+namespace Common {
+
+using Engine::Completion;
+using Engine::Ref;
+using Engine::Signal;
+
+// The application's life
+
+/// The start-up scene is done.
+struct LoadingFinished : Signal<> {};
+struct AllManagersInitialized : Signal<> {};
+/// Once in a start, when all managers run and nothing holds up the first menu.
+struct RemoteConfigFetched : Signal<> {};
+/// Values that were fetched again have been taken over, and why.
+struct RemoteConfigRefetchedAfterInitialize : Signal<RemoteFetchReason> {};
+struct RemoteConfigRefetchApplied : Signal<> {};
+/// The old state, the new one.
+struct AppStateChanged : Signal<AppState, AppState> {};
+
+struct ReturnToMenu : Signal<ReturnToMenuData> {};
+/// Comes just before `DisplayMenu`.
+struct GetReadyBeforeReturnToMenu : Signal<> {};
+struct DisplayMenu : Signal<ReturnToMenuData> {};
+
+struct ChangeSoundState : Signal<bool /* enabled */, bool /* by its button */> {};
+struct ChangeMusicState : Signal<bool, bool> {};
+struct ChangeHapticState : Signal<bool> {};
+/// Looks again whether anything may be heard at all.
+struct RefreshAudio : Signal<> {};
+
+// Clocks
+
+/// The local day has changed.
+struct Midnight : Signal<> {};
+/// 08:00 UTC has passed.
+struct LiveOpsReset : Signal<> {};
+/// The device's clock was set back.
+struct UserBackToThePast : Signal<> {};
+
+// Features that unlock. The pointers hold for the call only.
+
+struct AddUnlockable : Signal<IUnlockable*> {};
+/// Its rule may have changed: it is locked or unlocked accordingly.
+struct RequestUpdateUnlockableStatus : Signal<IUnlockable*> {};
+struct LockChanged : Signal<IUnlockable*> {};
+
+// A level from outside
+
+struct StartGameplay : Signal<std::shared_ptr<GameplayStartConfig>> {};
+/// With the boosters that were chosen for it.
+struct RetryGame : Signal<RetryReason, std::vector<BoosterType>> {};
+struct GameSuccessNextLevel : Signal<> {};
+/// Nobody can play without a life. Who asked; answered with whether one was obtained.
+struct PlayerNoHealth : Signal<std::string, Completion<bool>> {};
+struct GameplayStateChanged : Signal<GameStateChangeContainer> {};
+struct GameplayFinished : Signal<bool /* success */, GameBaseType> {};
+/// The outcome is final: won, or lost and given up.
+struct GameplayFinishedCompletely : Signal<LevelResultDataContainer> {};
+/// At a start: the last run ended inside a level.
+struct GameIsClosedOrCrashedOnGameplay : Signal<> {};
+/// The player goes on with a lost level.
+struct KeepPlayingTheGame : Signal<PlayOnResumeContext> {};
+/// The player won't.
+struct LevelFailApproved : Signal<> {};
+struct GameFailed : Signal<DiffInfo> {};
+/// The player left the level from its settings.
+struct LevelQuit : Signal<> {};
+struct InfiniteBoosterUsed : Signal<BoosterType> {};
+/// Which boosters are chosen for the next level; the answer comes at once.
+struct RequestSelectedBoosters : Signal<std::function<void(std::vector<BoosterType>)>> {};
+struct TryRequestNextPreLevelPopupTutorial : Signal<> {};
+struct UpdateWinStreakCountForGift : Signal<bool /* won */, bool /* the gift was earned before */> {};
+struct WinStreakCountForTaskUpdated : Signal<> {};
+
+// What the player gets and pays. `ConsumableEarned` does it, and says whether anything was added; whoever asked
+// then announces it with `ConsumableEarnedGiven`. `GiveReward` in app/rewards.h does both.
+
+struct ConsumableEarned : Signal<RewardSignalMeta, DiffInfo, Completion<bool>> {};
+struct ConsumableEarnedGiven : Signal<RewardSignalMeta, DiffInfo> {};
+/// Does nothing when the player has less. The application announces it.
+struct ConsumableConsumed : Signal<RewardSignalMeta, DiffInfo> {};
+struct ConsumableConsumedGiven : Signal<RewardSignalMeta, DiffInfo> {};
+struct NonConsumableEarned : Signal<RewardSignalMeta, DiffInfo, Completion<bool>> {};
+struct NonConsumableEarnedGiven : Signal<RewardSignalMeta, DiffInfo> {};
+struct NonConsumableRemoved : Signal<RewardData> {};
+/// The application adds it and announces it.
+struct ProgressEarned : Signal<ProgressSignalMeta, DiffInfo> {};
+struct ProgressEarnedGiven : Signal<ProgressSignalMeta, DiffInfo> {};
+/// From the debug panel, after `ProgressEarned`.
+struct ProgressEarnedFromSR : Signal<ProgressSignalMeta, DiffInfo> {};
+struct SeriesProgressEarned : Signal<ProgressSignalMeta, DiffInfo> {};
+/// An amount changed.
+struct ItemDiff : Signal<DiffEventPayload> {};
+
+/// Shows what was earned since: at once, or as a step of the menu's queue.
+struct InstantRunRewards : Signal<> {};
+struct EnqueueRunRewards : Signal<> {};
+struct RunRewardsFinished : Signal<> {};
+struct GoldAmountChanged : Signal<MenuRewardData> {};
+/// A popup with a title (a term) and the rewards.
+struct RewardGiven : Signal<std::string, RewardSignalMetas, DiffInfo> {};
+struct RaceRewardGiven : Signal<std::string, RewardSignalMetas, DiffInfo> {};
+struct BadgeRaceRewardGiven : Signal<std::string, RewardSignalMetas, DiffInfo> {};
+struct ChapterRewardGiven : Signal<std::string, RewardSignalMetas, DiffInfo> {};
+
+/// A chest is first kept, then opened.
+struct GeneratePredefinedChest : Signal<DiffedChestData> {};
+struct ChestToBeOpened : Signal<ChestData> {};
+struct OpenChestInstant : Signal<ChestType> {};
+struct ChestOpened : Signal<ChestType, std::vector<RewardData>, DiffInfo> {};
+
+struct PlayerHealthTimerTick : Signal<float /* seconds to the next life */, float /* unlimited seconds left */> {};
+struct UnlimitedHealthTimedOut : Signal<> {};
+
+// Series and chapters
+
+struct MultipleSeriesUnlocked : Signal<> {};
+struct MultipleSeriesUnlockedNotified : Signal<> {};
+struct NotifyStoryUnlockAgain : Signal<> {};
+struct RequestChangeNotifyStateForEnoughCurrencyToBuyStory : Signal<> {};
+struct RequestUpdateSeriePopupCosts : Signal<> {};
+struct NewSerieCompleted : Signal<std::string> {};
+struct SerieUnlockStatusChanged : Signal<std::string, UnlockableStatus> {};
+/// A won episode that had been won before: in the place of its progress.
+struct SetIsSerieAlreadyCompleted : Signal<> {};
+struct ChapterRewardClaimed : Signal<> {};
+struct UpdateChapterUI : Signal<> {};
+
+// Advertisements
+
+/// Answered in any case, at once when none is due.
+struct RequestPotentialInterstitialAd : Signal<InterstitialAdRequest> {};
+struct InterstitialAdCompleted : Signal<InterstitialAdRequest> {};
+struct RequestRewardedAd : Signal<RewardedAdRequest> {};
+struct RequestShowBanner : Signal<> {};
+struct RequestHideBanner : Signal<> {};
+struct AdsVisibilityChanged : Signal<> {};
+struct AudioAdStarted : Signal<> {};
+struct AudioAdCompleted : Signal<> {};
+
+// The player
+
+struct ProfileSaved : Signal<> {};
+struct ProfileAvatarSavedFromOutside : Signal<> {};
+struct ProfileFrameSavedFromOutside : Signal<> {};
+struct RequestProfilePopupSort : Signal<> {};
+struct RequestLockAvatarProfileItem : Signal<int> {};
+struct RequestLockFrameProfileItem : Signal<int> {};
+struct SegmentationIgasTypeBeforeChanged : Signal<IgasType /* still */> {};
+struct SegmentationIgasTypeChanged : Signal<IgasType /* now */> {};
+
+// Seasons
+
+/// The season of this start, for the offers, before everybody hears of it.
+struct PreCastSeasonalOfferChanged : Signal<SeasonType> {};
+struct SeasonalEventChanged : Signal<SeasonType, const SeasonalEventAssetDataBase*> {};
+
+// Events
+
+struct CheckWinStreakFail : Signal<Completion<>> {};
+struct WinStreakEventStateChanged : Signal<WinStreakEventState, WinStreakEventState> {};
+
+struct RaceStateChanged : Signal<RaceState, RaceState> {};
+struct RaceStarted : Signal<> {};
+struct RaceFinished : Signal<> {};
+struct RaceFinishedWithRank : Signal<int> {};
+struct RaceBotScoresUpdated : Signal<> {};
+struct RaceRewardClaimed : Signal<int /* rank */> {};
+struct RaceAnimationStartPlaying : Signal<> {};
+struct ShowUpRaceFinish : Signal<int /* rank */> {};
+
+struct BadgeRaceStatusChanged : Signal<BadgeRaceEventState, BadgeRaceEventState> {};
+struct BadgeRaceTournamentInitialized : Signal<> {};
+
+struct BalloonRiseEventStateChanged : Signal<BalloonRiseEventState, BalloonRiseEventState> {};
+struct BalloonRiseEventDataUpdated : Signal<> {};
+struct BalloonRiseEventStageCompleted : Signal<> {};
+struct BalloonRiseEventFinishSuccess : Signal<> {};
+struct BalloonRiseEventRewardClaimed : Signal<int> {};
+struct BalloonRiseEventClaimAllClicked : Signal<> {};
+struct BalloonRiseEventAllAvailableRewardsAreClaimed : Signal<> {};
+struct RequestJoinBalloonRise : Signal<> {};
+
+struct DailyChainRewardRefreshed : Signal<> {};
+struct DailyChainFreeRewardRefreshed : Signal<> {};
+struct DailyChainFreeRewardClaimed : Signal<> {};
+struct DailyChainRewardClaimed : Signal<int> {};
+struct ShowUpDailyChainRewardPopup : Signal<> {};
+
+struct MiniGameGameplayRequested : Signal<std::string /* name of the event */> {};
+struct MiniGameStateDecided : Signal<MiniGameType> {};
+struct MiniGameEventStageCompleted : Signal<> {};
+struct CauldronEventHaltToMenu : Signal<> {};
+struct BrickBreakerEventHaltToMenu : Signal<> {};
+struct SecretRecipeEventHaltToMenu : Signal<> {};
+struct CarnivalCatchEventHaltToMenu : Signal<> {};
+/// Left-over tickets became a booster: event, tickets, what for.
+struct TicketToBoosterConversionGiven : Signal<std::string, int, RewardSignalMeta, DiffInfo> {};
+
+// Collection
+
+struct CollectionTaskUnlocked : Signal<> {};
+struct CollectionElementItemsUnlocked
+    : Signal<Engine::OrderedMap<CollectionElementUnlockType, std::vector<CollectionElementRewardConfig>>> {};
+struct CollectionElementProgressUpdated : Signal<CollectionElementUnlockType, CollectionElementProgress> {};
+struct CollectionPanelRequested : Signal<CollectionTabType> {};
+struct RequestUpdateCollectionPanel : Signal<CollectionElementUnlockType> {};
+
+// Partners
+
+struct OnBrightDataChoiceChanged : Signal<bool, std::vector<RewardData>> {};
+struct BrightDataIsDisabledWhenAccepted : Signal<> {};
+struct OnAlmediaStatusChanged : Signal<bool> {};
+struct AlmediaLinkStateChanged : Signal<bool /* linked */, bool /* pending */> {};
+struct AlmediaConsumableRewardEligible : Signal<> {};
+struct AlmediaRewardsGiven : Signal<> {};
+struct ShowAlmediaRewardPopup : Signal<std::shared_ptr<UI::RewardPopupProperties>> {};
+
+// The menu
+
+/// A short text over everything, for a moment; with a height in parts of the screen.
+struct RequestInfoDialog : Signal<std::string> {};
+struct RequestInfoDialogWithOffset : Signal<std::string, float> {};
+struct ShowUpEnableNotificationPopup : Signal<> {};
+struct ButtonClicked : Signal<UI::CustomButtonType> {};
+struct ClickAnalyticsSignal : Signal<UI::ScreenId, std::string /* button */> {};
+struct TutorialPopupPointerClick : Signal<Engine::Vec2 /* of the screen */> {};
+struct FloatingButtonStatusChanged : Signal<Ref<UI::CustomFloatingButton>, bool> {};
+
+struct MainMenuScrollRectScrollValueChanged : Signal<float> {};
+struct MainMenuScrollRectDragBegin : Signal<> {};
+struct MainMenuScrollRectDragEnded : Signal<float /* speed */> {};
+struct MainMenuScrollRectDragBeginByAnyAction : Signal<> {};
+struct MainMenuScrollRectDragEndByAnyAction : Signal<> {};
+struct MainMenuScrollValueChangedSignal : Signal<float> {};
+struct MainMenuSelectedIndexChangedSignal : Signal<int, bool /* by the navigation bar */> {};
+struct MainMenuScrollingCompleted : Signal<> {};
+struct MainMenuDragEnded : Signal<> {};
+struct NavigationMenuItemClickedSignal : Signal<int> {};
+struct NavigateAfterTopPanelClicked : Signal<int, std::shared_ptr<UI::AMainMenuPanelOpeningParameters>> {};
+struct NavigateInstant : Signal<int> {};
+
+// The debug panel
+
+struct OpenChosenLevelByID : Signal<std::string> {};
+struct StartLeagueFromCheat : Signal<> {};
+struct UpdateBotFromCheat : Signal<int, int> {};
+struct CollectionProgressEarnedFromSR : Signal<MiniGameType> {};
+
+}  // namespace Common

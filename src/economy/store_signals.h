@@ -1,0 +1,66 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/reward_data.h"
+#include "engine/core/signal.h"
+
+namespace SDK {
+struct IAPProductDefinition;
+}
+
+namespace Game {
+
+class IAPOfferManager;
+
+/// Why nothing was bought.
+NAMED_ENUM(IAPFailureReason, None = 0, PurchaseCancelled = 1, LostConnection = 2, DuplicateTransaction = 3,
+           OutOfStock = 4)
+
+}  // namespace Game
+
+namespace Common {
+
+using Engine::Ref;
+using Engine::Signal;
+
+// Buying. Started always follows the request, then one of the two ends.
+
+/// Product, screen, placement.
+struct PurchaseIAPProduct : Signal<std::string, std::string, std::string> {};
+struct PurchaseIAPStarted : Signal<std::string> {};
+/// Product, screen, placement, and whether the purchase comes from an earlier run.
+struct PurchaseIAPProductSucceededWithParams : Signal<std::string, std::string, std::string, bool> {};
+/// Follows the one above, for those who only look again.
+struct PurchaseIAPProductSucceeded : Signal<> {};
+struct PurchaseIAPProductFailed : Signal<std::string, IAPFailureReason> {};
+
+struct IAPSDKInitialized : Signal<> {};
+struct FetchAdditionalIAPProducts : Signal<std::vector<SDK::IAPProductDefinition>> {};
+struct AdditionalIAPProductsFetched : Signal<> {};
+
+// What the store tells
+
+struct PurchasedIAPProductRewardsEarned : Signal<std::string> {};
+struct PurchaseCompletedPopupClosed : Signal<> {};
+struct StoreNeedGold : Signal<> {};
+struct StoreOutOfStock : Signal<> {};
+struct IAPOfferManagerCreated : Signal<Ref<IAPOfferManager>> {};
+struct SubscriptionPurchased : Signal<> {};
+struct SubscriptionUpdated : Signal<bool> {};
+
+struct NoAdsPurchased : Signal<> {};
+struct NoAdsUnlocked : Signal<> {};
+struct SeasonalPackOfferUnlocked : Signal<> {};
+struct SeasonalPackOfferUpdated : Signal<> {};
+struct AdventureOfferStateChanged : Signal<> {};
+struct FavorOfferDeactivated : Signal<std::string> {};
+struct FavorOfferDeactivationAnimComplete : Signal<> {};
+struct StoreRewardedEnabled : Signal<> {};
+struct StoreRewardedGiven : Signal<> {};
+struct SeatPassIAPUpdated : Signal<> {};
+/// Product, its rewards, and whether it was restored.
+struct SeatPassIAPPurchased : Signal<std::string, RewardSignalMetas, bool> {};
+
+}  // namespace Common

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Engine {
+
+struct EnumName;
+
+const std::vector<EnumName>& KeepEnumNames(std::string_view members);
+
+/// An enumeration that knows the names of its members, so that they can stand in data, logs and events:
+/// `NAMED_ENUM(Fruit, Apple, Pear = 4)`.
+#define NAMED_ENUM(E, ...)                                            \
+  enum class E { __VA_ARGS__ };                                       \
+  inline const std::vector<::Engine::EnumName>& LargeEnumNames(E) {   \
+    static const auto& names = ::Engine::KeepEnumNames(#__VA_ARGS__); \
+    return names;                                                     \
+  }
+
+std::string_view NameIn(const std::vector<EnumName>& names, std::int64_t value);
+/// "Pear"; empty for a value without a name. Of several names for one value it is the first.
+template <class E>
+std::string_view NameOf(E value) {
+  return NameIn(LargeEnumNames(value), static_cast<std::int64_t>(value));
+}
+
+}  // namespace Engine

@@ -1,0 +1,205 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "app/game_types.h"
+#include "engine/core/geometry.h"
+#include "engine/core/signal.h"
+#include "engine/core/task.h"
+
+// What happens in and around a level, and what the live events tell.
+
+namespace Engine {
+class Camera;
+}
+namespace UI {
+struct AdsBreakPanelProperties;
+struct TutorialPopupProperties;
+}  // namespace UI
+
+namespace Game {
+
+enum class InputReleaseStatus;
+enum class LeagueStatus;
+enum class SeatPassEventStatus;
+enum class SeatPassSeason;
+enum class WeeklyLeaderboardState;
+enum class WinStreakEventPopupAnimationState;
+class LevelBase;
+class LevelCharacter;
+class LevelSeat;
+struct ChainRewardsEventStepData;
+struct IAPProductMeta;
+
+NAMED_ENUM(GameplayDataType, Gold = 0, Star = 1, Health = 2, ProgressiveEvent = 3)
+
+using Engine::Completion;
+using Engine::Ref;
+using Engine::Signal;
+using Engine::Vec2;
+using Engine::Vec3;
+
+// The way of a level
+
+/// It exists, and nothing is on the board yet.
+struct LevelPreprepared : Signal<GameBaseType, Ref<LevelBase>> {};
+/// It stands ready on the board; the last value tells whether it was restored.
+struct LevelPrepared : Signal<GameBaseType, Ref<LevelBase>, bool> {};
+struct LevelStartAnimationsFinished : Signal<> {};
+struct LevelResumed : Signal<bool /* from the save */> {};
+struct LevelHaltedOrFinished : Signal<> {};
+struct LevelFinished : Signal<bool> {};
+struct StoryBasedTutorialLevelCompleted : Signal<bool /* won */> {};
+
+struct StagePreprepared : Signal<GameBaseType, Ref<LevelBase>> {};
+/// The stage is won; the completion goes on to the next.
+struct GetReadyToPassNewStage : Signal<Ref<LevelBase>, Completion<>> {};
+struct NewStageCreatedAfterSuccess : Signal<GameBaseType, Ref<LevelBase>> {};
+struct NewStagePreparedAfterSuccess : Signal<GameBaseType, Ref<LevelBase>> {};
+
+/// The level stands still while there is any reason; each is taken back by its name.
+struct PauseReasonOccur : Signal<std::string> {};
+struct UnPause : Signal<std::string> {};
+struct CoffeeBreakRequested : Signal<> {};
+struct CoffeeBreakEnded : Signal<> {};
+struct AdsBreakRequested : Signal<std::shared_ptr<UI::AdsBreakPanelProperties>> {};
+
+/// Content is loading; the completion gives up waiting for it.
+struct RequestAddressableLoadingPopup : Signal<Completion<>> {};
+struct DisposeAddressableLoadingPopup : Signal<> {};
+struct RequestAddressableNoConnectionPopup : Signal<> {};
+
+/// Of so many coming levels. These questions are answered inside the call, or not at all.
+struct RequestNextLevelDifficulties : Signal<int, std::function<void(std::vector<LevelDifficulty>)>> {};
+struct RequestPreviousLevelDifficulty : Signal<std::function<void(LevelDifficulty)>> {};
+struct RequestLevelCamera : Signal<std::function<void(Ref<Engine::Camera>)>> {};
+/// Character, and where its seat is seen.
+struct RequestFirstWaitingCharacterForTutorial : Signal<std::function<void(int, Vec2)>> {};
+
+struct MagicLevelUp : Signal<int> {};
+struct RequestHomeWindowUpdate : Signal<> {};
+struct AddAmountToGameplayData : Signal<GameplayDataType, int> {};
+
+// Dragging and zooming
+
+/// Character, its picture in the list, the picture's middle in the world.
+struct CharacterPicked : Signal<int, Engine::Rect, Vec3> {};
+struct DragSnapChanged : Signal<bool, Ref<LevelCharacter>, Ref<LevelSeat>> {};
+/// Character, seat, where the drag began, its size in the list, its layer, and whether it was ended by force.
+struct DragFinished : Signal<Ref<LevelCharacter>, Ref<LevelSeat>, Vec2, Vec3, int, bool> {};
+struct RequestDragReset : Signal<> {};
+struct CharacterReleased : Signal<InputReleaseStatus, int> {};
+struct CharacterReleaseAnimCompleted : Signal<InputReleaseStatus, int> {};
+struct CharacterSeatedFromSave : Signal<int> {};
+struct CharacterRotationsChangedOnSR : Signal<> {};
+struct RequestCancelTargetCharacterIdleAnim : Signal<std::string> {};
+/// The player does nothing.
+struct IdlePlayDetected : Signal<> {};
+/// … and could do with a hint.
+struct IdlePlayConditionsMet : Signal<> {};
+struct IdlePlayCancelled : Signal<> {};
+
+struct ZoomSliderUpdated : Signal<float, bool /* moves the view too */> {};
+struct ZoomAmountUpdated : Signal<float> {};
+struct ZoomPinchSliderUpdated : Signal<float> {};
+struct ZoomPinchTutorialSkipped : Signal<> {};
+/// While something is dragged in a list, a second finger counts for nothing.
+struct GameplayScrollDragStatusChanged : Signal<bool> {};
+
+// Characters, questions, boosters
+
+struct HighlightCharacter : Signal<bool /* pinned */, std::string> {};
+struct HighlightCharacterWithAnimation : Signal<std::string> {};
+struct QuestionListItemLinkClicked : Signal<bool /* pinned */, std::string> {};
+struct RequestCharacterIsPinnedInfo : Signal<std::string> {};
+struct GiveRequestedIsCharacterPinnedInfo : Signal<std::string, bool> {};
+/// Why, and what: the right character comes to the seat, or the character to its right seat.
+struct FillTheSeat : Signal<std::string, Ref<LevelSeat>> {};
+struct PlaceCharacter : Signal<std::string, Ref<LevelCharacter>> {};
+struct BeginAutoSeatAnim : Signal<std::string, Vec3, float, Completion<>> {};
+struct SeatAlmostAllCharactersInLevel : Signal<> {};
+/// Why, and the characters that the question seats.
+struct QuestionAnswered : Signal<std::string, std::vector<int>> {};
+struct QuestionSelectedToErase : Signal<int /* its place in the list */> {};
+struct CharacterListItemAnimationCompleted : Signal<> {};
+struct CharacterScrollAnimationOfTapTutorialFinished : Signal<> {};
+struct BoosterUnlockPopupClosed : Signal<BoosterType> {};
+struct RequestShowTutorial : Signal<std::shared_ptr<UI::TutorialPopupProperties>> {};
+struct RequestHideTutorial : Signal<> {};
+
+// Live events and offers
+
+struct FloatingButtonLayoutUpdated : Signal<int /* left */, int /* right */> {};
+
+struct ShowRacePopup : Signal<> {};
+struct ShowRaceJoinPopupImmediately : Signal<> {};
+struct ShowRacePopupImmediately : Signal<> {};
+
+struct ShowWinStreakEventPopup : Signal<WinStreakEventPopupAnimationState> {};
+struct WinStreakEventDataUpdated : Signal<> {};
+struct ShowWinStreakMatching : Signal<> {};
+struct ShowWinStreakSuccess : Signal<> {};
+struct WinStreakFinishSuccess : Signal<int /* phase */> {};
+struct ShowWinStreakFailImmediately : Signal<Completion<>> {};
+struct ShowWinStreakJoinOnPhaseComplete : Signal<> {};
+
+struct ExtraLifeFloatingButtonClicked : Signal<> {};
+struct ExtraLifePopupRequested : Signal<bool /* from the pre-level popup */, Completion<>> {};
+struct ExtraLifeActivationPanelClosed : Signal<> {};
+struct ExtraLifeStreakReset : Signal<> {};
+
+struct SeatLeagueStatusChanged : Signal<LeagueStatus, LeagueStatus> {};
+struct SeatLeagueBecomeAvailable : Signal<> {};
+struct SeatLeagueStarted : Signal<> {};
+struct SeatLeagueEnded : Signal<> {};
+struct SeatLeagueNotAvailable : Signal<> {};
+struct SeatLeagueUIAnimationCompleted : Signal<> {};
+struct SeatLeagueTournamentAttendantScoresUpdated : Signal<> {};
+struct SeatLeagueTournamentCompleted : Signal<int /* rank */> {};
+struct SeatLeagueCompleted : Signal<> {};
+struct RequestJoinLeague : Signal<> {};
+struct RequestSeatLeagueInfoPopup : Signal<> {};
+struct SeatLeagueInfoButtonClicked : Signal<> {};
+
+/// The premium seat pass, which raises the number of lives.
+struct PremiumStatusChanged : Signal<bool> {};
+struct SeatPassPremiumStatusChanged : Signal<bool> {};
+struct SeatPassInitialized : Signal<> {};
+struct SeatPassEnded : Signal<> {};
+struct SeatPassUnlocked : Signal<> {};
+struct SeatPassStatusChanged : Signal<SeatPassEventStatus, SeatPassEventStatus> {};
+struct SeatPassSeasonChanged : Signal<SeatPassSeason> {};
+struct SeatPassTutorialCompleted : Signal<> {};
+struct RequestSeatPassRewardPopup : Signal<> {};
+struct SeatPassPurchaseSuccessOnMenu : Signal<> {};
+struct SeatPassBonusBankCollected : Signal<> {};
+struct SeatPassFreeRewardCollected : Signal<int /* stage */> {};
+struct SeatPassPremiumRewardCollected : Signal<int /* stage */> {};
+struct SeatPassEventRewardDataUpdated : Signal<> {};
+
+struct ChainRewardIAPUpdated : Signal<std::string, IAPProductMeta> {};
+struct ChainRewardsEventStepDataCollected : Signal<ChainRewardsEventStepData> {};
+struct ChainRewardsEventStateChanged : Signal<> {};
+/// Screen, placement, step; answered with whether it was bought.
+struct RequestChainRewardsEventIAPBuyOperation
+    : Signal<std::string, std::string, ChainRewardsEventStepData, Completion<bool>> {};
+struct ChainRewardsShown : Signal<> {};
+
+struct BadgeRaceStarted : Signal<> {};
+struct BadgeRaceStartedWithoutHealth : Signal<> {};
+struct BadgeRaceTournamentAttendantScoresUpdated : Signal<> {};
+struct BadgeRaceTournamentCompleted : Signal<int /* rank */> {};
+struct BadgeRaceEnded : Signal<> {};
+struct BadgeRaceFullyFinished : Signal<> {};
+
+struct WeeklyLeaderboardUnlocked : Signal<> {};
+struct WeeklyLeaderboardInitialized : Signal<> {};
+struct WeeklyLeaderboardStateChanged : Signal<WeeklyLeaderboardState, WeeklyLeaderboardState> {};
+struct WeeklyLeaderboardTournamentAttendantScoresUpdated : Signal<> {};
+struct WeeklyLeaderboardTournamentCompleted : Signal<int /* rank */> {};
+struct WeeklyLeaderboardTournamentFinished : Signal<int /* rank */> {};
+
+}  // namespace Game

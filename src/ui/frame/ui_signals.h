@@ -1,0 +1,127 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "app/diff_info.h"
+#include "engine/core/signal.h"
+#include "engine/core/task.h"
+#include "ui/frame/screen_id.h"
+
+// What asks for screens, and what screens tell each other.
+
+namespace Game {
+enum class IAPFailureReason;
+enum class IAPOfferType;
+struct BoosterSpecs;
+}  // namespace Game
+
+namespace UI {
+
+enum class MenuProcessQueueState;
+enum class RewardManagerState;
+class CustomButton;
+class IPopupEnforcer;
+class MenuRewardsControllerBase;
+struct AdventureOfferPopupProperties;
+struct ExplanationMiniPopupProperties;
+struct IIndependentUIProperties;
+struct MenuProcessData;
+struct RewardMiniPopupProperties;
+struct UpdateCurrencyPanelInfo;
+struct WindowProperties;
+
+using Engine::Completion;
+using Engine::Ref;
+using Engine::Signal;
+/// None is allowed.
+using WindowPropertiesPtr = std::shared_ptr<WindowProperties>;
+/// Whether the screen may be closed now.
+using CanCloseHandler = std::function<bool()>;
+
+// The start, and screens as such
+
+struct AllUIInstancesCreated : Signal<> {};
+/// The first menu or level may be seen: the start-up scene goes.
+struct AppStartDelayCompleted : Signal<> {};
+struct OpenPopup : Signal<ScreenId, WindowPropertiesPtr> {};
+struct ShowPopup : Signal<ScreenId, WindowPropertiesPtr> {};
+/// Takes its place in the menu's queue, if that screen has one.
+struct OpenForcedPopup : Signal<ScreenId, WindowPropertiesPtr> {};
+/// `None` when there is no window in front.
+struct CurrentWindowChanged : Signal<ScreenId> {};
+struct GameplayWindowReady : Signal<> {};
+struct RequestShowIndependentUI : Signal<std::string, std::shared_ptr<IIndependentUIProperties>> {};
+struct RequestHideIndependentUI : Signal<std::string, std::string /* screen */> {};
+struct HomeDarkenOverlayFadeIn : Signal<float> {};
+struct HomeDarkenOverlayFadeOut : Signal<float> {};
+
+/// Nothing can be touched while anybody blocks; each takes back its own.
+struct BlockUserInput : Signal<std::string, bool> {};
+struct ForceResetBlockUserInput : Signal<> {};
+struct BlockUserInputStatusChanged : Signal<bool> {};
+
+// The menu's queue, forced popups and rewards
+
+struct AddPopupEnforcer : Signal<IPopupEnforcer*> {};
+struct RemovePopupEnforcer : Signal<IPopupEnforcer*> {};
+struct EnqueueMenuProcess : Signal<std::shared_ptr<MenuProcessData>, bool /* not beside one of the same id */> {};
+struct RemoveMenuProcess : Signal<std::string, bool /* all of them */> {};
+struct ReplaceMenuProcess : Signal<std::shared_ptr<MenuProcessData>> {};
+struct MenuProcessStateChanged : Signal<MenuProcessQueueState, MenuProcessQueueState> {};
+struct EnqueueReward : Signal<std::shared_ptr<MenuRewardsControllerBase>, Game::DiffInfo, Completion<>> {};
+struct MenuRewardAnimationCompleted : Signal<std::shared_ptr<MenuRewardsControllerBase>> {};
+struct RewardManagerStateChanged : Signal<RewardManagerState, RewardManagerState> {};
+struct ChestClaimed : Signal<Game::ChestType, Game::DiffInfo> {};
+
+// Requests for screens
+
+/// Screen, started from, started from after an advertisement, whether it is a retry, chosen boosters.
+struct StartStoryGameplayFromUI : Signal<ScreenId, std::string, std::string, bool, std::vector<Game::BoosterType>> {
+};
+struct ShowBuyBoosterPopup : Signal<Game::GameBaseType, Game::BoosterSpecs> {};
+struct ShowMultipleStoriesPopup : Signal<> {};
+struct ShowSeriePopup : Signal<std::string> {};
+struct ShowProfilePopup : Signal<> {};
+struct ActivateSeatPassOfferPopup : Signal<std::string /* placement */, bool /* from a banner */> {};
+struct RequestSeatPassOfferPopup : Signal<> {};
+struct RequestSeatPassPopup : Signal<> {};
+struct RequestAdventureOfferPopup : Signal<std::shared_ptr<AdventureOfferPopupProperties>> {};
+struct ShowBadgeRacePopup : Signal<> {};
+/// May it close, who asks, after a purchase, without flying rewards.
+struct RequestOpenStorePopup : Signal<CanCloseHandler, std::string, std::function<void()>, bool> {};
+struct RequestOpenStorePopupWithCustomScreenName
+    : Signal<CanCloseHandler, std::string, std::function<void()>, bool> {};
+struct RequestOpenOfferPopup : Signal<Game::IAPOfferType, std::string, Completion<bool> /* bought */> {};
+struct RequestCloseStoreWaitingForPurchase : Signal<> {};
+struct OpenPurchaseCompletedPopup : Signal<Completion<> /* closed */> {};
+struct OpenPurchaseCancelledPopup : Signal<Game::IAPFailureReason> {};
+struct TopAreaCurrencyClicked : Signal<Game::ConsumableItemType, std::string /* button */> {};
+struct RequestMoreHealthPopup : Signal<std::string, Completion<bool> /* lives obtained */> {};
+/// Asks again after so many seconds.
+struct ConnectionLost : Signal<float> {};
+struct CheckConnectionButton : Signal<Completion<bool>> {};
+struct RequestShowRewardMiniPopup : Signal<std::shared_ptr<RewardMiniPopupProperties>> {};
+struct RequestHideRewardMiniPopup : Signal<> {};
+struct RequestShowExplanationMiniPopup : Signal<std::shared_ptr<ExplanationMiniPopupProperties>> {};
+struct RequestHideExplanationMiniPopup : Signal<> {};
+
+// The currency panel, the navigation bar, the store
+
+struct UpdateCurrencyPanelVisibility : Signal<UpdateCurrencyPanelInfo> {};
+struct ResetCurrencyPanelVisibility : Signal<> {};
+struct CurrencyPanelVisibilityUpdated : Signal<bool> {};
+struct RequestCloseStorePopup : Signal<> {};
+struct StoreOpened : Signal<std::string /* screen */> {};
+struct PurchaseCompletedFromBannerOffer : Signal<std::string> {};
+struct OfferBannerIsPressed : Signal<> {};
+struct AnySerieUnlockNotified : Signal<> {};
+struct TooltipPopupRequestingButtonClickedDown : Signal<Ref<CustomButton>> {};
+struct CheckNavigationItemNotifications : Signal<> {};
+struct NotifyNavigationItem : Signal<int, bool> {};
+struct HighlightNavigationItem : Signal<int, bool> {};
+struct EmphasizeActivationButton : Signal<> {};
+
+}  // namespace UI
