@@ -8,12 +8,12 @@ namespace Engine {
 // that closes loses focus and is paused before it quits.
 
 /// Just before the focus changes; true when it is gained.
-struct ApplicationPreFocus : Signal<bool> {};
-struct ApplicationFocus : Signal<bool> {};
+struct ApplicationPreFocus : DeviceSignal<bool> {};
+struct ApplicationFocus : DeviceSignal<bool> {};
 /// True when the game goes to the background.
-struct ApplicationPause : Signal<bool> {};
-struct ApplicationQuit : Signal<> {};
+struct ApplicationPause : DeviceSignal<bool> {};
+struct ApplicationQuit : DeviceSignal<> {};
 /// The window has another size.
-struct ScreenResized : Signal<> {};
+struct ScreenResized : DeviceSignal<> {};
 
 }  // namespace Engine

@@ -12,15 +12,22 @@ struct Signal {
   using Told = Event<Args...>;
 };
 
+/// What the device tells. The game's scene may come and go; who hears this is never forgotten.
+template <class... Args>
+struct DeviceSignal : Signal<Args...> {
+  static constexpr bool IsLasting = true;
+};
+
 /// All signals: one list of listeners for each type.
 class SignalHub {
  public:
   template <class S>
   static typename S::Told& Of() {
-    static auto* told = Keep(new typename S::Told(NameOf<S>()));
+    constexpr bool isLasting = requires { S::IsLasting; };
+    static auto* told = Keep(new typename S::Told(NameOf<S>()), isLasting);
     return *told;
   }
-  /// Every signal forgets its listeners; for the reload of the game scene.
+  /// Every signal but the device's forgets its listeners; for the reload of the game scene.
   static void ForgetAll();
 
  private:
@@ -31,8 +38,8 @@ class SignalHub {
     return text.substr(0, text.find_first_of(";]"));
   }
   template <class T>
-  static T* Keep(T* list) {
-    Register(*list);
+  static T* Keep(T* list, bool isLasting) {
+    if (!isLasting) Register(*list);
     return list;
   }
   static void Register(ListenerList& list);

@@ -7,7 +7,7 @@ namespace Engine {
 enum class NetworkReachability { NotReachable, CarrierData, LocalNetwork };
 
 /// Old and new reachability.
-struct NetworkReachabilityChanged : Signal<NetworkReachability, NetworkReachability> {};
+struct NetworkReachabilityChanged : DeviceSignal<NetworkReachability, NetworkReachability> {};
 
 /// Whether there is a network. All that the game needs lies on the device, so a real line is never asked
 /// for: it counts as there until a player, a test or a debug option says otherwise, and then every request
