@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <memory>
 
+#include "engine/core/clock.h"
 #include "engine/core/time.h"
 #include "engine/net/network.h"
 #include "engine/storage/files.h"
@@ -84,13 +85,15 @@ void Transfer::Start() {
   Set(CURLOPT_PRIVATE, this);
   Set(CURLOPT_HEADERDATA, this);
   Set(CURLOPT_WRITEDATA, this);
-  Set(CURLOPT_HEADERFUNCTION, +[](char* data, std::size_t, std::size_t size, Transfer* self) {
-    self->OnHeader({data, size});
-    return size;
-  });
-  Set(CURLOPT_WRITEFUNCTION, +[](char* data, std::size_t, std::size_t size, Transfer* self) {
-    return self->OnData({data, size}) ? size : 0;
-  });
+  Set(
+      CURLOPT_HEADERFUNCTION, +[](char* data, std::size_t, std::size_t size, Transfer* self) {
+        self->OnHeader({data, size});
+        return size;
+      });
+  Set(
+      CURLOPT_WRITEFUNCTION, +[](char* data, std::size_t, std::size_t size, Transfer* self) {
+        return self->OnData({data, size}) ? size : 0;
+      });
   SetHeaders();
   SetBody();
   const long milliseconds = static_cast<long>(request.timeout * 1000);
@@ -232,6 +235,8 @@ void Transfer::StepAll() {
   static std::uint64_t stepped = 0;
   if (std::exchange(stepped, Time::Frame()) == Time::Frame()) return;
   int running = 0;
+  // A game on its own clock runs ahead of the network, so its frames wait a little for it.
+  if (Clock::IsSet()) curl_multi_poll(AllTransfers(), nullptr, 0, 10, nullptr);
   curl_multi_perform(AllTransfers(), &running);
   while (const CURLMsg* message = curl_multi_info_read(AllTransfers(), &running)) {
     Transfer* transfer = nullptr;

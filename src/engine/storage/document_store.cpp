@@ -14,10 +14,11 @@ namespace {
 
 constexpr const char* Setup =
     "PRAGMA locking_mode=EXCLUSIVE;"  // a second game on the same data would undo what this one saves
+    "PRAGMA synchronous=OFF;"         // nothing can be lost of a new file
     "PRAGMA journal_mode=WAL;"
-    "PRAGMA synchronous=NORMAL;"
     "CREATE TABLE IF NOT EXISTS documents(id INTEGER PRIMARY KEY, collection TEXT NOT NULL, key TEXT NOT NULL,"
-    " text TEXT NOT NULL, UNIQUE(collection, key));";
+    " text TEXT NOT NULL, UNIQUE(collection, key));"
+    "PRAGMA synchronous=NORMAL;";
 constexpr const char* Put =
     "INSERT INTO documents(collection, key, text) VALUES(?1, ?2, ?3)"
     " ON CONFLICT(collection, key) DO UPDATE SET text = excluded.text";
@@ -161,7 +162,8 @@ DocumentStore::Outcome DocumentStore::Commit(std::span<const Document> documents
     if (text)
       code = Statement(file.get(), Put, {collection, key, *text}).Step();
     else
-      code = Statement(file.get(), "DELETE FROM documents WHERE collection = ?1 AND key = ?2", {collection, key}).Step();
+      code = Statement(file.get(), "DELETE FROM documents WHERE collection = ?1 AND key = ?2", {collection, key})
+                 .Step();
     if (code == SQLITE_DONE) code = SQLITE_OK;
   }
   if (code == SQLITE_OK) code = run("COMMIT");

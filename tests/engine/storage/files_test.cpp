@@ -12,7 +12,8 @@ namespace {
 TEST(Files, StayInTheirFolder) {
   for (const char* name : {"a", "cache/levels/0012.json", "events_17.dat", "pt-BR/x+y=z@2"})
     EXPECT_TRUE(Files::IsName(name)) << name;
-  for (const char* name : {"", "/etc/passwd", "..", "a/../../b", "a//b", "a/", ".hidden", "a b", "a\\b", "a\nb", "%2e"})
+  for (const char* name :
+       {"", "/etc/passwd", "..", "a/../../b", "a//b", "a/", ".hidden", "a b", "a\\b", "a\nb", "%2e"})
     EXPECT_FALSE(Files::IsName(name)) << name;
 
   const OwnFolder folder;
