@@ -1,0 +1,29 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "sdk/core/manager_base.h"
+
+namespace SDK {
+
+/// Where an install came from.
+struct AppTrackingConversionData {
+  std::string Id, Name, NetworkName, CampaignName, AdSetName, AdName;
+  bool IsOrganic = true;
+  std::string Segment, CustomProductPage;
+};
+
+/// Attribution. No service is built in, so nothing is known about the install.
+class AppTrackingManager : public ManagerBase {
+ public:
+  AppTrackingManager(MarketingSDK& monoHandler, const SDK::Settings& settings);
+
+  std::optional<SDK::AppTrackingConversionData> AppTrackingConversionData;
+  std::string AppTrackingUserId() const { return {}; }
+  void TrackEvent(std::string_view name, const std::map<std::string, std::string>& parameters = {});
+};
+
+}  // namespace SDK

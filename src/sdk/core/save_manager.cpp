@@ -1,0 +1,209 @@
+#include "sdk/core/save_manager.h"
+
+#include <algorithm>
+#include <boost/json.hpp>
+#include <unordered_map>
+
+#include "engine/core/log.h"
+#include "engine/core/task.h"
+#include "engine/storage/document_store.h"
+#include "sdk/core/sdk_log.h"
+
+namespace SDK {
+namespace {
+
+using Engine::DocumentStore;
+using Engine::Field;
+using Engine::Format;
+using Engine::Json;
+using Engine::RecordType;
+using Engine::Registered;
+
+/// Values that couldn't be read are kept here, out of the way of the next save.
+constexpr std::string_view SetAside = "set aside";
+
+struct Change {
+  const RecordType* type;
+  const Field* field;
+  bool operator==(const Change&) const = default;
+};
+
+struct State {
+  std::unordered_map<const void*, std::size_t> written;  // what the file has of each field, as a hash
+  std::vector<const RecordType*> marked;
+  std::vector<Change> together;
+  int depth = 0;  // of SaveTogether
+  bool waiting = false;
+};
+
+State& TheState() {
+  static auto* state = new State;
+  return *state;
+}
+
+std::vector<void (*)()>& AllFirstValues() {
+  static auto* all = new std::vector<void (*)()>;
+  return *all;
+}
+
+std::size_t HashOf(std::string_view text) { return std::hash<std::string_view>()(text); }
+
+template <class T>
+void AddOnce(std::vector<T>& list, const T& item) {
+  if (std::find(list.begin(), list.end(), item) == list.end()) list.push_back(item);
+}
+
+void Write(const std::vector<Change>& changes) {
+  std::vector<DocumentStore::Document> documents;
+  for (const auto& [type, field] : changes) {
+    std::string text = Engine::WriteJson(field->Get());
+    std::size_t& written = TheState().written[field->fixed];
+    const std::size_t hash = HashOf(text);
+    if (std::exchange(written, hash) == hash) continue;
+    documents.push_back({std::string(type->ClassName()), std::string(field->name), std::move(text)});
+  }
+  if (!documents.empty()) DocumentStore::Main().Write(documents);
+}
+
+void Save(const std::vector<Change>& changes) {
+  State& state = TheState();
+  if (state.depth == 0) return Write(changes);
+  for (const Change& change : changes) AddOnce(state.together, change);
+}
+
+void AddAll(std::vector<Change>& changes, const RecordType& type) {
+  for (const Field& field : type.Fields())
+    if (field.fixed) changes.push_back({&type, &field});
+}
+
+Engine::Task<> SaveMarkedAtEndOfFrame() {
+  co_await Engine::EndOfFrame();
+  State& state = TheState();
+  state.waiting = false;
+  std::vector<Change> changes;
+  for (const RecordType* type : std::exchange(state.marked, {})) AddAll(changes, *type);
+  Write(changes);
+}
+
+void SetFirstValues(bool alsoLocal) {
+  for (const Registered& saved : Registered::All(Registered::Saved))
+    if (alsoLocal || saved.option != "Local") saved.record().ResetStatics();
+  if (alsoLocal)
+    for (const auto set : AllFirstValues()) set();
+}
+
+/// False when something of it had to be left out.
+bool ReadField(const RecordType& type, const std::string& name, const std::string& text) {
+  const Field* field = type.Find(name);
+  if (!field || !field->fixed) return true;  // of another version; it stays where it is
+  std::string error;
+  const auto json = Engine::ParseJson(text, &error);
+  if (!json) SDKLog::Error(Format("{0}.{1} can't be read: {2}", type.ClassName(), name, error), "Load");
+  TheState().written[field->fixed] = HashOf(text);
+  return json && field->Set(*json);
+}
+
+}  // namespace
+
+FirstValues::FirstValues(void (*set)()) { AllFirstValues().push_back(set); }
+
+void SaveManager::Load() {
+  DocumentStore& store = DocumentStore::Main();
+  TheState().written.clear();
+  TheState().marked.clear();
+  SetFirstValues(true);
+  std::vector<DocumentStore::Document> aside;
+  for (const Registered& saved : Registered::All(Registered::Saved))
+    for (const auto& [name, key, text] : store.ReadAll(saved.name))
+      if (!ReadField(saved.record(), key, *text)) aside.push_back({std::string(SetAside), name + "." + key, text});
+  if (!aside.empty()) store.Write(aside);
+}
+
+void SaveManager::SaveClass(const RecordType& type) {
+  std::vector<Change> changes;
+  AddAll(changes, type);
+  Save(changes);
+  SDKLog::Debug(Format("Saved save class : {0}", type.ClassName()), "SaveClass");
+}
+
+void SaveManager::SaveField(const RecordType& type, const std::vector<std::string_view>& names) {
+  std::vector<Change> changes;
+  std::string list;
+  for (const auto name : names) {
+    const Field* field = type.Find(name);
+    if (field && field->fixed)
+      changes.push_back({&type, field});
+    else
+      SDKLog::Error(Format("{0} has no saved field {1}.", type.ClassName(), name), "SaveField");
+    list += (list.empty() ? "" : ", ") + std::string(name);
+  }
+  Save(changes);
+  SDKLog::Debug(Format("Saved field at {0}. Field names : {1}", type.ClassName(), list), "SaveField");
+}
+
+void SaveManager::SaveField(const void* member) {
+  const auto [type, field] = Engine::FindField(member);
+  if (field)
+    SaveField(*type, {field->name});
+  else
+    SDKLog::Error("The member belongs to no described class.", "SaveField");
+}
+
+void SaveManager::MarkChanged(const RecordType& type) {
+  State& state = TheState();
+  if (state.depth > 0) return SaveClass(type);
+  AddOnce(state.marked, &type);
+  if (!std::exchange(state.waiting, true)) SaveMarkedAtEndOfFrame().Forget();
+}
+
+void SaveManager::SaveAllClasses() {
+  std::vector<Change> changes;
+  for (const Registered& saved : Registered::All(Registered::Saved)) AddAll(changes, saved.record());
+  Save(changes);
+}
+
+void SaveManager::Flush() { DocumentStore::Main().Flush(); }
+
+void SaveManager::SaveTogether(const std::function<void()>& changes) {
+  struct Scope {
+    State& state = TheState();
+    Scope() { ++state.depth; }
+    ~Scope() {
+      if (--state.depth == 0) Write(std::exchange(state.together, {}));
+    }
+  } scope;
+  changes();
+}
+
+std::string SaveManager::Export() {
+  boost::json::object all;
+  for (const Registered& saved : Registered::All(Registered::Saved))
+    if (saved.option != "Local") all[saved.name] = saved.record().GetStatics();
+  return Engine::WriteJson(all);
+}
+
+bool SaveManager::Restore(std::string_view text) {
+  std::string error;
+  const auto json = Engine::ParseJson(text, &error);
+  if (!json || !json->is_object()) {
+    SDKLog::Error(Format("The saved data can't be restored: {0}", error), "Restore");
+    return false;
+  }
+  SetFirstValues(false);
+  for (const auto& [name, members] : json->get_object()) {
+    const Registered* saved = Registered::Find(Registered::Saved, name);
+    if (!saved || saved->option == "Local" || !members.is_object()) continue;
+    for (const auto& [key, value] : members.get_object())
+      if (const Field* field = saved->record().Find(key); field && field->fixed) field->Set(value);
+  }
+  SaveAllClasses();
+  OnRestoreFinished();
+  return true;
+}
+
+void SaveManager::Reset() {
+  SetFirstValues(true);
+  SaveAllClasses();
+}
+
+}  // namespace SDK
