@@ -10,6 +10,7 @@
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "sdk/core/data_collection_manager.h"
+#include "sdk/core/marketing_sdk_remote_configs.h"
 #include "sdk/core/marketing_sdk_save.h"
 #include "sdk/core/native_controller.h"
 #include "sdk/core/remote_config_manager.h"
@@ -42,6 +43,7 @@ std::vector<std::function<void()>>& Queue() {
 }  // namespace
 
 SAVED_CLASS(MarketingSDKSave)
+REMOTE_CLASS(MarketingSDKRemoteConfigs)
 COMPONENT(MarketingSDK)
 
 ManagerEntry::ManagerEntry(ManagerSlot slot, Make make) {
@@ -59,6 +61,14 @@ SDK::NativeController& MarketingSDK::Native() {
   static SDK::NativeController native;
   return native;
 }
+
+// Services that this game is built without
+
+IAudioAdManager* MarketingSDK::AudioAds() { return nullptr; }
+AuthenticationManager* MarketingSDK::Authentication() { return nullptr; }
+WebIndexingManager* MarketingSDK::WebIndexingManager() { return nullptr; }
+HelpDeskManager* MarketingSDK::HelpDesk() { return nullptr; }
+SocialServiceManager* MarketingSDK::SocialServiceManager() { return nullptr; }
 
 // The start
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <boost/json.hpp>
 
+#include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "sdk/core/admin_panel.h"
@@ -135,7 +136,9 @@ bool FirebaseRemoteConfigPlatform::HandleFetchComplete(RemoteConfigFetchType typ
     return false;
   }
   if (outcome == RemoteConfigSource::Outcome::Throttled)
-    SDKLog::Error(Format("Firebase, {0} fetch throttled until {1}", name, "the next start"), "HandleFetchFailure");
+    SDKLog::Error(
+        Format("Firebase, {0} fetch throttled until {1}", name, Engine::Clock::UtcNow().AddSeconds(3600).ToIso()),
+        "HandleFetchFailure");
   if (outcome == RemoteConfigSource::Outcome::Failure)
     SDKLog::Error(Format("Firebase, {0} fetch failed for unknown reason!", name), "HandleFetchFailure");
   if (outcome != RemoteConfigSource::Outcome::Success) return false;
