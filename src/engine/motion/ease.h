@@ -7,39 +7,21 @@
 namespace Engine {
 
 /// How a movement spreads over its time. "In" begins slowly, "Out" ends slowly.
+// clang-format off
 enum class Ease {
   Linear,
-  InSine,
-  OutSine,
-  InOutSine,
-  InQuad,
-  OutQuad,
-  InOutQuad,
-  InCubic,
-  OutCubic,
-  InOutCubic,
-  InQuart,
-  OutQuart,
-  InOutQuart,
-  InQuint,
-  OutQuint,
-  InOutQuint,
-  InExpo,
-  OutExpo,
-  InOutExpo,
-  InCirc,
-  OutCirc,
-  InOutCirc,
-  InElastic,
-  OutElastic,
-  InOutElastic,
-  InBack,
-  OutBack,
-  InOutBack,
-  InBounce,
-  OutBounce,
-  InOutBounce
+  InSine, OutSine, InOutSine,
+  InQuad, OutQuad, InOutQuad,
+  InCubic, OutCubic, InOutCubic,
+  InQuart, OutQuart, InOutQuart,
+  InQuint, OutQuint, InOutQuint,
+  InExpo, OutExpo, InOutExpo,
+  InCirc, OutCirc, InOutCirc,
+  InElastic, OutElastic, InOutElastic,
+  InBack, OutBack, InOutBack,
+  InBounce, OutBounce, InOutBounce
 };
+// clang-format on
 BOOST_DESCRIBE_ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic,
                     InOutCubic, InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo,
                     InOutExpo, InCirc, OutCirc, InOutCirc, InElastic, OutElastic, InOutElastic, InBack, OutBack,
