@@ -70,7 +70,7 @@ TEST_F(DelayedCallTest, CanBeCancelledFinishedAndDropped) {
 }
 
 TEST_F(DelayedCallTest, KeepsTimeOverDays) {
-  CallLater(7 * 86400 + 0.5, Tell("week"), {.unscaled = true});
+  CallLater(7 * 86400 + 1.5, Tell("week"), {.unscaled = true});
   CallLater(1, Tell("never"));
   CallLater(1, Tell("real"), {.unscaled = true});
   Time::SetScale(0);
