@@ -47,12 +47,23 @@ class Transfer {
   void SetHeaders();
   void SetBody();
   void SetFile();
+  static std::size_t TakeHeader(char* data, std::size_t, std::size_t size, Transfer* self) {
+    self->OnHeader({data, size});
+    return size;
+  }
+  static std::size_t TakeData(char* data, std::size_t, std::size_t size, Transfer* self) {
+    return self->OnData({data, size}) ? size : 0;
+  }
   void OnHeader(std::string_view line);
   bool OnData(std::string_view data);
   bool OpenPart();
   void Finish(CURLcode code);
   void KeepFile();
   void Fail(HttpResult result, std::string_view error);
+  bool FailToWrite() {
+    Fail(HttpResult::DataProcessingError, "The file can't be written.");
+    return false;
+  }
 
   const HttpRequest& request;
   CURL* easy = nullptr;
@@ -85,15 +96,8 @@ void Transfer::Start() {
   Set(CURLOPT_PRIVATE, this);
   Set(CURLOPT_HEADERDATA, this);
   Set(CURLOPT_WRITEDATA, this);
-  Set(
-      CURLOPT_HEADERFUNCTION, +[](char* data, std::size_t, std::size_t size, Transfer* self) {
-        self->OnHeader({data, size});
-        return size;
-      });
-  Set(
-      CURLOPT_WRITEFUNCTION, +[](char* data, std::size_t, std::size_t size, Transfer* self) {
-        return self->OnData({data, size}) ? size : 0;
-      });
+  Set(CURLOPT_HEADERFUNCTION, &Transfer::TakeHeader);
+  Set(CURLOPT_WRITEFUNCTION, &Transfer::TakeData);
   SetHeaders();
   SetBody();
   const long milliseconds = static_cast<long>(request.timeout * 1000);
@@ -155,22 +159,20 @@ void Transfer::OnHeader(std::string_view line) {
 bool Transfer::OnData(std::string_view data) {
   long status = 0;
   curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
+  const bool toFile = !request.file.empty() && status < 400;
+  if (status < 300 && status != 206) before = 0;
   received += static_cast<std::int64_t>(data.size());
   if (before + received > request.maxBytes) {
     Fail(HttpResult::DataProcessingError, "The answer is too large.");
     return false;
   }
-  if (request.file.empty() || status >= 400) {
+  if (!toFile) {
     response.body += data;
     return true;
   }
-  if (!part) {
-    if (status != 206) before = 0;
-    if (!OpenPart()) return false;
-  }
+  if (!part && !OpenPart()) return false;
   if (std::fwrite(data.data(), 1, data.size(), part) == data.size()) return true;
-  Fail(HttpResult::DataProcessingError, "The file can't be written.");
-  return false;
+  return FailToWrite();
 }
 
 bool Transfer::OpenPart() {
@@ -179,14 +181,13 @@ bool Transfer::OpenPart() {
     std::string_view tag = response.Header("etag");
     if (tag.empty() || tag.starts_with("W/")) tag = response.Header("last-modified");
     Files::Remove(request.file + ".tag");
-    if (!tag.empty() && !Files::Write(request.file + ".tag", tag)) return false;
+    if (!tag.empty() && !Files::Write(request.file + ".tag", tag)) return FailToWrite();
   } else if (!response.Header("content-range").starts_with("bytes " + std::to_string(before) + "-")) {
     Fail(HttpResult::DataProcessingError, "The server sent another part than it was asked for.");
     return false;
   }
   part = std::fopen(Files::Path(request.file + ".part").c_str(), before ? "ab" : "wb");
-  if (!part) Fail(HttpResult::DataProcessingError, "The file can't be written.");
-  return part;
+  return part || FailToWrite();
 }
 
 void Transfer::TellProgress() {
@@ -224,7 +225,10 @@ void Transfer::Finish(CURLcode code) {
 void Transfer::KeepFile() {
   response.result = HttpResult::Success;
   if (request.file.empty()) return;
-  if (!part && !OpenPart()) return;  // it is empty
+  if (!part) {  // it is empty
+    before = 0;
+    if (!OpenPart()) return;
+  }
   const bool closed = std::fclose(std::exchange(part, nullptr)) == 0;
   if (!closed || !Files::Rename(request.file + ".part", request.file))
     return Fail(HttpResult::DataProcessingError, "The file can't be written.");

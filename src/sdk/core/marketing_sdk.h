@@ -32,6 +32,7 @@ struct Settings;
 
 /// The managers in the order in which they are made.
 enum class ManagerSlot {
+  // At once
   DataCollection,
   CrashMonitoring,
   Tallybird,
@@ -39,15 +40,18 @@ enum class ManagerSlot {
   AppTracking,
   IAP,
   RemoteConfig,
-  Notification,  // at once
+  Notification,
+  // In the next frame
   OfflineAds,
   NativeAds,
-  Ads,  // in the next frame
+  Ads,
+  // In the one after it
   AudioAds,
   Authentication,
-  WebIndexing,  // in the one after it
+  WebIndexing,
+  // And last
   HelpDesk,
-  SocialService,  // and last
+  SocialService,
 };
 
 /// Gives a slot its manager. It stands at namespace scope of the manager's own .cpp:
