@@ -3,7 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/data/register.h"
+
 namespace Engine {
+
+RECORD(CurveKey)
+RECORD(AnimationCurve)
+
 namespace {
 
 enum Family { Sine, Quad, Cubic, Quart, Quint, Expo, Circ, Elastic, Back, Bounce };

@@ -1,0 +1,164 @@
+#include "engine/motion/particles.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/object.h"
+#include "engine/data/data_asset.h"
+#include "engine/data/register.h"
+
+namespace Engine {
+
+RECORD(ParticleBurst)
+DATA_ASSET(ParticleData)
+COMPONENT(ParticleEmitter)
+
+namespace {
+constexpr float Pi = 3.14159265f;
+}
+
+// Control
+
+void ParticleEmitter::OnEnable() {
+  Animated::OnEnable();
+  if (playOnEnable) Play();
+}
+
+void ParticleEmitter::OnDisable() { StopAndClear(); }
+
+void ParticleEmitter::SetData(const ParticleData* to) {
+  data = to;
+  settings = to ? *to : ParticleData();
+}
+
+void ParticleEmitter::Play() {
+  for (ParticleEmitter* emitter : Self().AllInChildren<ParticleEmitter>()) {
+    emitter->StopAndClear();
+    emitter->time = -emitter->settings.delay;
+    emitter->told = -1;
+    emitter->debt = 0;
+    emitter->emitting = true;
+    emitter->lastPlace = emitter->Self().Position();
+    if (emitter->settings.prewarm) emitter->Simulate(emitter->settings.duration);
+  }
+}
+
+void ParticleEmitter::Stop() {
+  for (ParticleEmitter* emitter : Self().AllInChildren<ParticleEmitter>()) emitter->emitting = false;
+}
+
+void ParticleEmitter::StopAndClear() {
+  for (ParticleEmitter* emitter : Self().AllInChildren<ParticleEmitter>()) {
+    emitter->emitting = false;
+    emitter->particles.clear();
+  }
+}
+
+float ParticleEmitter::TotalTime() const {
+  float longest = 0;
+  for (const ParticleEmitter* emitter : Self().AllInChildren<ParticleEmitter>())
+    longest = std::max(longest, emitter->settings.TotalTime());
+  return longest;
+}
+
+// Time
+
+void ParticleEmitter::Simulate(float seconds) {
+  constexpr float Step = 1 / 30.f;
+  for (; seconds > 0; seconds -= Step) Advance(std::min(seconds, Step));
+}
+
+void ParticleEmitter::Advance(float seconds) {
+  if (!IsPlaying()) return;
+  seconds *= settings.speedUp;
+  Move(seconds);
+  if (!emitting) return;
+  time += seconds;
+  while (time >= settings.duration) {
+    EmitDue(settings.duration);
+    emitting = settings.loop && settings.duration > 0;
+    if (!emitting) return;
+    time -= settings.duration;
+    told = -1;
+  }
+  EmitDue(time);
+}
+
+void ParticleEmitter::EmitDue(float until) {
+  const float after = std::exchange(told, until);
+  for (const ParticleBurst& burst : settings.bursts)
+    for (int cycle = 0; cycle < burst.cycles; ++cycle) {
+      const float due = burst.time + cycle * burst.interval;
+      if (due > after && due <= until) Emit(RoundToInt(Pick(burst.count)));
+    }
+  if (until < 0) return;
+  const Vec2 place = Self().Position();
+  const float way = (place - std::exchange(lastPlace, place)).Length() / FromUnits().a;
+  debt += settings.rate * (until - std::max(0.f, after)) + settings.ratePerWay * way / 100;
+  const int count = static_cast<int>(debt + 0.001f);
+  debt -= count;
+  Emit(count);
+}
+
+// Particles
+
+Transform2D ParticleEmitter::FromUnits() const {
+  const float unit = Self().HasRect() ? 1 : 0.01f;
+  const Transform2D scaled{unit, 0, 0, unit, 0, 0};
+  return settings.stayBehind ? Self().ToWorld() * scaled : scaled;
+}
+
+void ParticleEmitter::Emit(int count, const Overrides& overrides) {
+  const ParticleData& s = settings;
+  const Transform2D units = FromUnits();
+  const float unit = std::hypot(units.a, units.b);
+  for (; count > 0 && particles.size() < static_cast<std::size_t>(std::max(0, s.most)); --count) {
+    Particle p;
+    Vec2 place{Pick({-0.5f, 0.5f}), Pick({-0.5f, 0.5f})};
+    if (s.round) {
+      const float angle = Pick({0, 2 * Pi}), distance = std::sqrt(Pick({0, 1})) / 2;
+      place = {std::cos(angle) * distance, std::sin(angle) * distance};
+    }
+    p.position = units.Apply(overrides.position.value_or(place * s.area));
+    const float direction = Pick(s.direction) * Pi / 180, speed = Pick(s.speed);
+    p.velocity = units.ApplyDirection({std::cos(direction) * speed, std::sin(direction) * speed});
+    p.life = std::max(0.001f, Pick(s.lifetime));
+    p.size = overrides.size.value_or(Pick(s.size)) * unit;
+    p.rotation = overrides.rotation.value_or(Pick(s.rotation));
+    p.spin = Pick(s.spin);
+    p.tumble = Pick(s.tumble);
+    p.phase = Pick({0, 2 * Pi});
+    if (!s.colors.empty()) p.color = s.colors[chance.Range(0, static_cast<int>(s.colors.size()))];
+    if (!s.sprites.empty()) p.sprite = s.sprites[chance.Range(0, static_cast<int>(s.sprites.size()))];
+    particles.push_back(p);
+  }
+}
+
+void ParticleEmitter::Move(float seconds) {
+  const Transform2D units = FromUnits();
+  const float unit = std::hypot(units.a, units.b), kept = std::exp(-settings.drag * seconds);
+  const Vec2 faster = settings.gravity * (unit * seconds);
+  std::optional<Vec2> goal = pull;
+  if (goal && !settings.stayBehind) goal = Self().ToWorld().Inverse().Apply(*goal);
+  for (Particle& p : particles) {
+    p.age += seconds;
+    p.velocity = (p.velocity + faster) * kept;
+    p.position += p.velocity * seconds;
+    p.position.x += std::cos(p.phase + p.age * 4) * 4 * settings.sway * unit * seconds;
+    p.rotation += p.spin * seconds;
+    // Slowly at first, and just in time.
+    if (goal && p.age < p.life)
+      p.position = Lerp(p.position, *goal, std::min(1.f, seconds / (p.life - p.age)) * p.age / p.life);
+  }
+  std::erase_if(particles, [](const Particle& p) { return p.age >= p.life; });
+}
+
+std::pair<Vec2, Color> ParticleEmitter::Appearance(const Particle& p) const {
+  const float age = p.age / p.life;
+  const auto over = [&](const AnimationCurve& curve) { return curve.keys.empty() ? 1 : curve.At(age); };
+  const float size = p.size * over(settings.sizeOverLife);
+  const float shown = p.tumble == 0 ? 1 : std::abs(std::cos(p.phase + p.age * p.tumble * 2 * Pi));
+  return {{size, size * shown}, p.color.WithAlpha(p.color.a * over(settings.alphaOverLife))};
+}
+
+}  // namespace Engine
