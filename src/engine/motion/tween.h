@@ -118,6 +118,7 @@ class Sequence : public Tween {
   const Sequence& Join(const Tween& step) const;
   const Sequence& Insert(float seconds, const Tween& step) const;
   const Sequence& Wait(float seconds) const;
+  using Tween::Wait;
   /// Only on the way forwards.
   const Sequence& Call(std::function<void()> f) const;
   const Sequence& InsertCall(float seconds, std::function<void()> f) const;

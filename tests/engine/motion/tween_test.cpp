@@ -244,6 +244,31 @@ TEST_F(TweenTest, ReleasesWhoWaits) {
   WaitFor(ToX(1, 9), Tell("never")).Forget();
 }
 
+struct Starter : Component {
+  std::string steps;
+  void OnStart() override { StartRoutine(Go()); }
+  Task<> Go() {
+    co_await LocalMoveTo(Self(), {1, 0}, 0.2f).SetEase(Ease::Linear).SetDelay(0.1f);
+    steps += "moved ";
+    Sequence both;
+    both.Append(ScaleTo(Self(), 2, 0.1f)).Append(RotateTo(Self(), 90, 0.1f));
+    co_await both;
+    steps += "both ";
+  }
+};
+
+TEST_F(TweenTest, NoTimePassesInTheFrameThatBeginsIt) {
+  auto& starter = object.Add<Starter>();
+  Run(1);
+  EXPECT_EQ(X(), 0);
+  Run(2);
+  EXPECT_EQ(X(), 0.5f);
+  Run(1);
+  EXPECT_EQ(starter.steps, "moved ");
+  Run(2);
+  EXPECT_EQ(starter.steps, "moved both ");
+}
+
 TEST_F(TweenTest, FollowsItsOwnTime) {
   const Tween real = ToX(10, 1), twice = ScaleTo(object, 3, 1), still = RotateTo(object, 90, 1);
   real.SetUnscaled();
