@@ -66,8 +66,11 @@ struct GlobalSaveData {
   static inline int NthSessionOfTheDay = 0;
   /// Seconds.
   static inline std::int64_t TotalPlayTime = 0;
-  static inline Engine::DateTime FirstOpenDate = Engine::DateTime::Unset;  // UTC
+  /// When the game was left, UTC; Min: never.
   static inline Engine::DateTime GamePausedTime = Engine::DateTime::Min;
+  /// Local.
+  static inline Engine::DateTime LastSessionDate = Engine::DateTime::Min;
+  /// The last day that was played to its end, local.
   static inline Engine::DateTime PreviousPlayedDate = Engine::DateTime::Min;
 
   // Settings
@@ -80,6 +83,8 @@ struct GlobalSaveData {
   static inline int CoinEcoPlayOnDailyRvLimit = 0;
   static inline Engine::DateTime CoinEcoPlayOnDailyRvResetTime = Engine::DateTime::Min;
   static inline Engine::DateTime LastTimeUsedPlayOnRv = Engine::DateTime::Min;  // Min: none today
+
+  static inline bool IsFirstSessionGoldGiven = false;
 
   /// Sets one of the values above; the class is saved at the end of the frame.
   template <class T>
@@ -116,10 +121,10 @@ struct GlobalSaveData {
                         TotalStartedLevelCount, TryCountOnLastSagaLevel, WinStreakCount, WinStreakCountForGift,
                         WinStreakLastCountForGift, WinStreakGiftRequestResetAnimation,
                         LevelAttemptCountsWithoutPlayOn, AppSessionCount, NthSessionOfTheDay, TotalPlayTime,
-                        FirstOpenDate, GamePausedTime, PreviousPlayedDate, IsMusicEnabled, IsSoundEnabled,
+                        GamePausedTime, LastSessionDate, PreviousPlayedDate, IsMusicEnabled, IsSoundEnabled,
                         IsHapticEnabled, IsNotificationEnabled, IsHighlightCharacterTutorialPassed,
                         IsZoomPinchTutorialPassed, CoinEcoPlayOnDailyRvLimit, CoinEcoPlayOnDailyRvResetTime,
-                        LastTimeUsedPlayOnRv),
+                        LastTimeUsedPlayOnRv, IsFirstSessionGoldGiven),
                        (), ())
 };
 
@@ -127,5 +132,12 @@ struct GlobalSaveData {
 ConsumableItem* GetConsumableItem(ConsumableItemType type);
 InfiniteConsumableItem* GetInfiniteConsumableItem(ConsumableItemType type);
 ProgressItem* GetProgressItem(ProgressItemType type);
+
+/// Makes an item known that another saved class keeps. It stands at namespace scope of that class's .cpp:
+///   const KnownItem keys(SeatPassSaveData::SeatPassKey);
+struct KnownItem {
+  explicit KnownItem(ConsumableItem& item);
+  explicit KnownItem(ProgressItem& item);
+};
 
 }  // namespace Game

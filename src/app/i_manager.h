@@ -1,10 +1,15 @@
 #pragma once
 
+#include <optional>
+
 #include "app/game_types.h"
 #include "app/unlock_conditions.h"
 #include "engine/core/task.h"
 
 namespace Game {
+
+struct DiffInfo;
+struct RewardData;
 
 /// A feature that the application drives: a component below the application's object, which finds it there.
 class IManager {
@@ -32,11 +37,21 @@ class IUnlockable {
   virtual void Lock() = 0;
 };
 
-/// A manager that needs some time before the first menu may be seen. Nobody waits for ever.
+/// A manager that needs some time before the first menu may be seen.
 class IPreMenuReadinessProvider {
  public:
   virtual ~IPreMenuReadinessProvider() = default;
   virtual Engine::Task<> WaitForReadinessAsync() = 0;
+  /// Longer than this it isn't waited for.
+  virtual float ReadinessTimeoutSeconds() const { return 5; }
+};
+
+/// A manager that gives some rewards in its own way: lives, avatars, minutes of a booster that is still locked.
+class IRewardGiver {
+ public:
+  virtual ~IRewardGiver() = default;
+  /// Nothing: it isn't its reward. False: it is, and nothing could be given.
+  virtual std::optional<bool> TryGive(const RewardData& reward, const DiffInfo& why) = 0;
 };
 
 }  // namespace Game

@@ -22,7 +22,7 @@ class ItemBase {
   bool IsMax() const { return amount >= maxAmount; }
 
   /// As much as fits below the maximum; gives what was added. Nothing is ever taken away by it.
-  std::int64_t Add(std::int64_t more, const DiffInfo& why);
+  virtual std::int64_t Add(std::int64_t more, const DiffInfo& why);
   /// Without telling why; for debugging and for starting anew.
   void SetAmount(std::int64_t to);
   void SetMaxAmount(std::int64_t to);
@@ -164,7 +164,7 @@ class TemporaryProgressItem : public ProgressItem {
 class RaceItem : public ProgressItem {
  public:
   RaceItem() : ProgressItem(ProgressItemType::SeatRace) {}
-  std::int64_t Add(std::int64_t more, const DiffInfo& why);
+  std::int64_t Add(std::int64_t more, const DiffInfo& why) override;
   void SetAmount(std::int64_t to);
   std::int64_t PreviousAmount = 0;
 

@@ -27,6 +27,7 @@ const std::vector<EnumName>& KeepEnumNames(std::string_view members) {
       std::from_chars(number.data(), number.data() + number.size(), next);
       member = trim(member.substr(0, equals));
     }
+    if (member.ends_with('_')) member.remove_suffix(1);
     if (!member.empty()) names.push_back({texts.emplace_back(member).c_str(), next++});
   }
   return names;

@@ -12,7 +12,7 @@ struct EnumName;
 const std::vector<EnumName>& KeepEnumNames(std::string_view members);
 
 /// An enumeration that knows the names of its members, so that they can stand in data, logs and events:
-/// `NAMED_ENUM(Fruit, Apple, Pear = 4)`.
+/// `NAMED_ENUM(Fruit, Apple, Pear = 4)`. A "_" at the end, as in `auto_`, is no part of the name.
 #define NAMED_ENUM(E, ...)                                            \
   enum class E { __VA_ARGS__ };                                       \
   inline const std::vector<::Engine::EnumName>& LargeEnumNames(E) {   \

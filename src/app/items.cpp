@@ -1,0 +1,245 @@
+#include "app/items.h"
+
+#include <algorithm>
+
+#include "app/diff_info.h"
+#include "app/signals.h"
+#include "app/time_manager.h"
+#include "bindings/analytics/diff_event_payload.h"
+#include "engine/data/register.h"
+#include "sdk/core/save_manager.h"
+
+namespace Game {
+
+using Engine::DateTime;
+
+RECORD(ItemBase)
+RECORD(ConsumableItem)
+RECORD(InfiniteConsumableItem)
+RECORD(PlayerHealth)
+RECORD(MultiplierBoosterItem)
+RECORD(ProgressItem)
+RECORD(LevelItem)
+RECORD(TemporaryProgressItem)
+RECORD(RaceItem)
+
+namespace {
+
+DiffItemId DiffIdOf(ConsumableItemType type) {
+  switch (type) {
+    case ConsumableItemType::Gold:
+      return DiffItemId::gold;
+    case ConsumableItemType::Health:
+      return DiffItemId::health;
+    case ConsumableItemType::HintBooster:
+      return DiffItemId::hint_booster;
+    case ConsumableItemType::EraserBooster:
+      return DiffItemId::eraser_booster;
+    case ConsumableItemType::SeatPassKey:
+      return DiffItemId::seat_pass_key;
+    case ConsumableItemType::SkipIt:
+      return DiffItemId::skip_it;
+    case ConsumableItemType::AutoSeatBooster:
+      return DiffItemId::auto_seat_booster;
+    case ConsumableItemType::BonusLifeBooster:
+      return DiffItemId::bonus_life_booster;
+    case ConsumableItemType::CauldronTicket:
+      return DiffItemId::cauldron_ticket;
+    case ConsumableItemType::ClueHuntTicket:
+      return DiffItemId::clue_hunt_ticket;
+    case ConsumableItemType::BrickBreakerTicket:
+      return DiffItemId::brickbreaker_ticket;
+    case ConsumableItemType::SecretRecipeTicket:
+      return DiffItemId::secret_recipe_ticket;
+    case ConsumableItemType::MultiplierBooster:
+      return DiffItemId::multiplier_booster;
+    case ConsumableItemType::CarnivalCatchTicket:
+      return DiffItemId::carnival_catch_ticket;
+  }
+  return DiffItemId::unknown;
+}
+
+DiffItemId DiffIdOf(ProgressItemType type) {
+  switch (type) {
+    case ProgressItemType::StoryLevel:
+      return DiffItemId::level;
+    case ProgressItemType::Star:
+      return DiffItemId::star;
+    case ProgressItemType::SerieLevel:
+      return DiffItemId::serie_level;
+    case ProgressItemType::SeatLeagueLevel:
+      return DiffItemId::seat_league_level;
+    case ProgressItemType::Crown:
+      return DiffItemId::crown;
+    case ProgressItemType::Badge:
+      return DiffItemId::badge;
+    case ProgressItemType::WeeklyLeaderboard:
+      return DiffItemId::weekly_leaderboard;
+    case ProgressItemType::BalloonRise:
+      return DiffItemId::balloon;
+    case ProgressItemType::SeatRace:
+      return DiffItemId::seat_race;
+  }
+  return DiffItemId::unknown;
+}
+
+void Tell(DiffItemId id, DiffItemType type, std::int64_t change, std::int64_t before, const DiffInfo& why) {
+  const DiffType way = change < 0 ? DiffType::Sink : DiffType::Source;
+  Engine::Dispatch<ItemDiff>(DiffEventPayload{why, id, type, change, before, way});
+}
+
+}  // namespace
+
+// An amount
+
+std::int64_t ItemBase::Add(std::int64_t more, const DiffInfo& why) {
+  const std::int64_t room = std::max<std::int64_t>(0, maxAmount - std::max<std::int64_t>(0, amount));
+  const std::int64_t added = std::clamp<std::int64_t>(more, 0, room);
+  if (added == 0) return 0;
+  amount += added;
+  Changed(amount - added, why);
+  return added;
+}
+
+void ItemBase::SetAmount(std::int64_t to) {
+  if (amount == to) return;
+  amount = to;
+  MarkChanged();
+}
+
+void ItemBase::SetMaxAmount(std::int64_t to) {
+  if (maxAmount == to) return;
+  maxAmount = to;
+  MarkChanged();
+}
+
+void ItemBase::Changed(std::int64_t before, const DiffInfo& why) const {
+  MarkChanged();
+  TellDiff(amount - before, before, why);
+}
+
+void ItemBase::MarkChanged() const {
+  if (const auto found = Engine::FindField(this); found.record) SDK::SaveManager::MarkChanged(*found.record);
+}
+
+bool ConsumableItem::Use(std::int64_t wanted, const DiffInfo& why) {
+  if (!CanUse(wanted)) return false;
+  if (wanted == 0) return true;
+  amount -= wanted;
+  Changed(amount + wanted, why);
+  return true;
+}
+
+void ConsumableItem::TellDiff(std::int64_t change, std::int64_t before, const DiffInfo& why) const {
+  Tell(DiffIdOf(type), DiffItemType::Consumable, change, before, why);
+}
+
+// Unlimited times
+
+bool InfiniteConsumableItem::IsInfinite() const { return TimeManager::GetSystemTime() < infiniteExpirationDate; }
+
+double InfiniteConsumableItem::InfiniteSecondsLeft() const {
+  return std::max(0.0, (infiniteExpirationDate - TimeManager::GetSystemTime()).TotalSeconds());
+}
+
+bool InfiniteConsumableItem::AddInfiniteMinutes(int minutes, const DiffInfo& why) {
+  if (minutes <= 0) return false;
+  const DateTime from = IsInfinite() ? infiniteExpirationDate : TimeManager::GetSystemTime();
+  infiniteExpirationDate = from + Engine::TimeSpan::Minutes(minutes);
+  infiniteUpdateDate = TimeManager::GetUtcTime();
+  MarkChanged();
+  TellDiff(minutes, amount, why);
+  return true;
+}
+
+void InfiniteConsumableItem::KeepInfiniteMinutes(int minutes) {
+  if (minutes <= 0) return;
+  infiniteMinutesBeforeUnlock += minutes;
+  MarkChanged();
+}
+
+bool InfiniteConsumableItem::StartKeptMinutes(const DiffInfo& why) {
+  return AddInfiniteMinutes(std::exchange(infiniteMinutesBeforeUnlock, 0), why);
+}
+
+void InfiniteConsumableItem::ConsumeAllInfiniteDuration() {
+  infiniteMinutesBeforeUnlock = 0;
+  if (IsInfinite()) ResetTimer();
+  MarkChanged();
+}
+
+void InfiniteConsumableItem::ResetTimer() {
+  infiniteExpirationDate = TimeManager::GetSystemTime();
+  infiniteUpdateDate = TimeManager::GetUtcTime();
+  MarkChanged();
+}
+
+// Lives
+
+bool PlayerHealth::Use(std::int64_t wanted, const DiffInfo& why) {
+  return !IsInfinite() && ConsumableItem::Use(wanted, why);
+}
+
+void PlayerHealth::SetMaxHealthAndRefill(int maxHealth, const DiffInfo& why) {
+  SetMaxAmount(maxHealth);
+  Add(maxHealth - amount, why);
+}
+
+void PlayerHealth::SetMaxHealthAndAddHealth(int maxHealth, int more, const DiffInfo& why) {
+  SetMaxAmount(maxHealth);
+  Add(more, why);
+}
+
+void PlayerHealth::SetMaxHealthAndClamp(int maxHealth, const DiffInfo& why) {
+  SetMaxAmount(maxHealth);
+  if (amount <= maxHealth) return;
+  const std::int64_t before = std::exchange(amount, maxHealth);
+  Changed(before, why);
+}
+
+void PlayerHealth::SetPlayerHealthLastGained(DateTime to) {
+  if (PlayerHealthLastGained == to) return;
+  PlayerHealthLastGained = to;
+  MarkChanged();
+}
+
+void PlayerHealth::SetGameplayStartedWithUnlimitedHealth(bool to) {
+  if (IsGameplayStartedWithUnlimitedHealth == to) return;
+  IsGameplayStartedWithUnlimitedHealth = to;
+  MarkChanged();
+}
+
+void MultiplierBoosterItem::SetGameplayStartedWithMultiplier(bool to) {
+  if (IsGameplayStartedWithMultiplier == to) return;
+  IsGameplayStartedWithMultiplier = to;
+  MarkChanged();
+}
+
+// Progress
+
+void ProgressItem::TellDiff(std::int64_t change, std::int64_t before, const DiffInfo& why) const {
+  Tell(DiffIdOf(type), DiffItemType::Progress, change, before, why);
+}
+
+void LevelItem::ClampLevel(std::int64_t last) {
+  SetMaxAmount(last);
+  SetAmount(std::min(amount, last));
+}
+
+void TemporaryProgressItem::Reset(const DiffInfo& why) {
+  if (amount == 0) return;
+  const std::int64_t before = std::exchange(amount, 0);
+  Changed(before, why);
+}
+
+std::int64_t RaceItem::Add(std::int64_t more, const DiffInfo& why) {
+  PreviousAmount = amount;
+  return ProgressItem::Add(more, why);
+}
+
+void RaceItem::SetAmount(std::int64_t to) {
+  PreviousAmount = amount;
+  ProgressItem::SetAmount(to);
+}
+
+}  // namespace Game

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/core/date_time.h"
+#include "engine/data/localisation.h"
+
+namespace Game {
+
+enum class BoosterType;
+
+/// Texts of the game in the player's language. Texts that run from right to left need nothing special: they are
+/// kept in the order of reading, and turned when they are drawn.
+class LocalizationHelper {
+ public:
+  static constexpr std::string_view CommonPrefix = "Common/", BoosterPrefix = "Booster/";
+
+  static bool IsRTL() { return Engine::Language().rightToLeft; }
+  static std::string GetTranslation(std::string_view term) { return Engine::Localise(term); }
+  static std::string GetBoosterTranslation(std::string_view term);
+  static std::string GetChapterTranslation(std::string_view term);
+  static std::string GetNotificationTranslation(std::string_view term);
+
+  static std::string GetBoosterNameTerm(BoosterType type) { return BoosterTerm(type, "Name"); }
+  static std::string GetBoosterDescTerm(BoosterType type) { return BoosterTerm(type, "Desc"); }
+  static std::string GetBoosterBuyDescTerm(BoosterType type) { return BoosterTerm(type, "BuyDesc"); }
+  static std::string GetBoosterUnlockDescTerm(BoosterType type) { return BoosterTerm(type, "UnlockDesc"); }
+  static std::string GetQuestionTerm(std::string_view levelId, int questionIndex);
+
+  /// "2d 5h", "1h30m": at most so many units, from the largest that isn't 0; those that are 0 are left out.
+  static std::string GetTimeAsString(Engine::TimeSpan span, int units);
+
+ private:
+  static std::string BoosterTerm(BoosterType type, std::string_view what);
+};
+
+/// "04:59", "2:03:10", and "2d 5h" from a day on: what a countdown shows.
+std::string ToTimerText(Engine::TimeSpan span);
+/// The largest unit alone for one step: "2d", "3h".
+std::string ToDisplayTimeWithDay(Engine::TimeSpan span, int steps = 2);
+/// All of it in hours: "1.5h".
+std::string ToDisplayTimeWithMaximumHour(Engine::TimeSpan span);
+
+}  // namespace Game

@@ -1,0 +1,88 @@
+#include "app/rewards.h"
+
+#include <stdexcept>
+
+#include "app/app_log.h"
+#include "app/global_save_data.h"
+#include "app/signals.h"
+
+namespace Game {
+
+using Engine::Dispatch;
+
+bool GiveReward(const RewardSignalMeta& reward, const DiffInfo& why, bool announce) {
+  bool given = false;
+  const auto note = [&given](bool success) { given = success; };
+  switch (reward.rewardData.rewardType) {
+    case RewardType::Consumable:
+      Dispatch<ConsumableEarned>(reward, why, note);
+      if (given && announce) Dispatch<ConsumableEarnedGiven>(reward, why);
+      break;
+    case RewardType::NonConsumable:
+      Dispatch<NonConsumableEarned>(reward, why, note);
+      if (given && announce) Dispatch<NonConsumableEarnedGiven>(reward, why);
+      break;
+    case RewardType::Chest:
+      AppLog::Error("A chest has to be opened", "GiveReward");
+      break;
+  }
+  return given;
+}
+
+RewardSignalMetas GiveRewards(const RewardSignalMetas& rewards, const DiffInfo& why, bool announce) {
+  RewardSignalMetas given;
+  for (const RewardSignalMeta& reward : rewards)
+    if (GiveReward(reward, why, announce)) given.push_back(reward);
+  return given;
+}
+
+bool Pay(ConsumableItemType type, int amount, const DiffInfo& why) {
+  const ConsumableItem* item = GetConsumableItem(type);
+  if (!item || !item->CanUse(amount)) return false;
+  Dispatch<ConsumableConsumed>(RewardSignalMeta(ConsumableRewardData(type, amount)), why);
+  return true;
+}
+
+MenuOperationType ToMenuOperationType(ConsumableItemType type) {
+  switch (type) {
+    case ConsumableItemType::Gold:
+      return MenuOperationType::GoldProcess;
+    case ConsumableItemType::Health:
+      return MenuOperationType::UnlimitedHealth;
+    case ConsumableItemType::SkipIt:
+      return MenuOperationType::SkipItTicket;
+    case ConsumableItemType::CauldronTicket:
+      return MenuOperationType::CauldronTicket;
+    case ConsumableItemType::ClueHuntTicket:
+      return MenuOperationType::ClueHuntTicket;
+    case ConsumableItemType::BrickBreakerTicket:
+      return MenuOperationType::BrickBreakerTicket;
+    case ConsumableItemType::SecretRecipeTicket:
+      return MenuOperationType::SecretRecipeTicket;
+    case ConsumableItemType::CarnivalCatchTicket:
+      return MenuOperationType::CarnivalCatchTicket;
+    default:
+      throw std::out_of_range("consumableItemType");
+  }
+}
+
+MenuOperationType ToMenuOperationType(ProgressItemType type) {
+  switch (type) {
+    case ProgressItemType::StoryLevel:
+      return MenuOperationType::LevelChestProgress;
+    case ProgressItemType::Star:
+      return MenuOperationType::StarChestProgress;
+    case ProgressItemType::Crown:
+      return MenuOperationType::SeatLeagueProgress;
+    case ProgressItemType::Badge:
+      return MenuOperationType::BadgeRaceProgress;
+    case ProgressItemType::BalloonRise:
+      return MenuOperationType::BalloonRiseProgress;
+    case ProgressItemType::SeatRace:
+      return MenuOperationType::SeatRaceProgress;
+    default:
+      throw std::out_of_range("progressItemType");
+  }
+}
+
+}  // namespace Game

@@ -1,0 +1,83 @@
+#include "app/startup_scene.h"
+
+#include <algorithm>
+
+#include "app/app_log.h"
+#include "app/app_manager.h"
+#include "app/game_reloader.h"
+#include "app/global_save_data.h"
+#include "app/signals.h"
+#include "bindings/analytics/tallybird_event_helper.h"
+#include "engine/core/time.h"
+#include "engine/data/register.h"
+#include "engine/data/template.h"
+#include "sdk/core/data_collection_manager.h"
+#include "sdk/core/marketing_sdk.h"
+#include "sdk/core/remote_config_manager.h"
+#include "ui/frame/ui_signals.h"
+
+namespace Game {
+
+using SDK::MarketingSDK;
+
+COMPONENT(StartupScene)
+
+void StartupScene::OnCreate() {
+  startedAt = Engine::Time::UnscaledNow();
+  if (auto* look = Self().Find(Engine::NameOf(GlobalSaveData::CurrentSavedSeasonType()))) look->SetActive(true);
+  StartTask(Start());
+}
+
+Engine::Task<> StartupScene::Start() {
+  co_await StartSDK();
+  steps = 1;
+  TallybirdEventHelper::Initialize();
+  co_await Engine::Until(&MarketingSDK::AreAsyncManagersCreated);
+  steps = 2;
+  AppLog::Info("The SDK is ready", "Startup");
+
+  Listen<UI::AllUIInstancesCreated>([this] { hasScreens = true; });
+  Listen<UI::AppStartDelayCompleted>([this] { Self().Destroy(); });
+  co_await Engine::NextFrame();  // the bar moves before the longest step
+  GameReloader::BuildGameScene();
+  steps = 3;
+  AppLog::Info("The game's scene is there", "Startup");
+
+  co_await WaitForGates();
+  steps = 4;
+  MarketingSDK::RemoteConfig()->SetLoadingCompleted();
+  AppLog::Info("Loading is over", "Startup");
+  Engine::Dispatch<LoadingFinished>();
+  // With screens it is their manager that starts the application, if this build may run at all.
+  if (!hasScreens && AppManager::Instance()) AppManager::Instance()->LoadingFinished();
+}
+
+Engine::Task<> StartupScene::StartSDK() {
+  if (!MarketingSDK::Instance()) Engine::Template::Load("scenes/sdk").Build(nullptr);
+  co_await Engine::Until(&MarketingSDK::AreSyncManagersCreated);
+}
+
+Engine::Task<> StartupScene::WaitForGates() {
+  const auto seconds = [this] { return Engine::Time::UnscaledNow() - startedAt; };
+  co_await Engine::Until([=, this] { return seconds() >= minimumSeconds; });
+  co_await Engine::Until([] { return MarketingSDK::DataCollectionManager()->IsConsentCheckFinished(); });
+  co_await Engine::Until([=, this] {
+    return MarketingSDK::RemoteConfig()->IsRemoteFetched() || seconds() >= minimumSeconds + extendedSeconds;
+  });
+}
+
+void StartupScene::OnUpdate() {
+  const double seconds = Engine::Time::UnscaledNow() - startedAt;
+  if (help && seconds > stuckSeconds) help->SetActive(true);
+  ShowProgress();
+}
+
+void StartupScene::ShowProgress() {
+  // By time, as far as the steps allow; never back.
+  const float byTime = static_cast<float>((Engine::Time::UnscaledNow() - startedAt) / minimumSeconds);
+  const float goal = std::min(byTime, 0.25f * static_cast<float>(steps + 1));
+  shown = std::max(shown, std::min({goal, shown + Engine::Time::UnscaledDelta(), 1.0f}));
+  if (progressBar) progressBar->SetAnchors({0, 0}, {shown, 1});
+}
+
+}  // namespace Game

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "sdk/analytics/analytics_manager.h"
+
+namespace Game {
+
+/// Every event of the game as one readable line of a file beside the saved data:
+///   2026-03-02T09:30:12Z click screen_name=home_panel button_name=play
+/// The file is cut when it grows too long, oldest lines first.
+class EventLog {
+ public:
+  static constexpr std::string_view FileName = "events.log", OldFileName = "events.old.log";
+  static constexpr std::int64_t MostBytes = 500'000;
+
+  static void Write(std::string_view name, const SDK::AnalyticsParameters& fields);
+  /// Lines of that event, in this run and the ones before. With a field ("click/button_name=play") only those
+  /// that have it.
+  static int Count(std::string_view event);
+};
+
+}  // namespace Game
