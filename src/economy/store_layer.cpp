@@ -1,0 +1,81 @@
+#include "economy/store_layer.h"
+
+#include "app/signals.h"
+#include "economy/store_signals.h"
+#include "engine/data/register.h"
+#include "sdk/core/iap_manager.h"
+#include "sdk/core/marketing_sdk.h"
+#include "sdk/core/save_manager.h"
+
+namespace Game {
+
+using Engine::Dispatch;
+using SDK::MarketingSDK;
+using SDK::PurchaseOutcome;
+
+COMPONENT(StoreLayer)
+
+namespace {
+
+IAPFailureReason ReasonOf(PurchaseOutcome outcome) {
+  switch (outcome) {
+    case PurchaseOutcome::Cancelled:
+      return IAPFailureReason::PurchaseCancelled;
+    case PurchaseOutcome::ConnectionLost:
+      return IAPFailureReason::LostConnection;
+    case PurchaseOutcome::Duplicate:
+      return IAPFailureReason::DuplicateTransaction;
+    case PurchaseOutcome::OutOfStock:
+      return IAPFailureReason::OutOfStock;
+    default:
+      return IAPFailureReason::None;
+  }
+}
+
+}  // namespace
+
+void StoreLayer::OnCreate() {
+  Listen<PurchaseIAPProduct>(
+      [this](const std::string& product, const std::string& screen, const std::string& placement) {
+        StartTask(Purchase(product, screen, placement));
+      });
+  Listen<FetchAdditionalIAPProducts>([](const std::vector<SDK::IAPProductDefinition>& products) {
+    if (auto* store = MarketingSDK::IAP()) store->FetchAdditionalProducts(products);
+  });
+  Listen<AllManagersInitialized>(&StoreLayer::HandOutOpenPurchases);
+  if (auto* store = MarketingSDK::IAP()) {
+    Listen(store->OnAdditionalProductsFetched, [] { Dispatch<AdditionalIAPProductsFetched>(); });
+    Listen(store->OnInitialized, [] { Dispatch<IAPSDKInitialized>(); });
+  }
+}
+
+Engine::Task<> StoreLayer::Purchase(std::string productId, std::string screen, std::string placement) {
+  Dispatch<PurchaseIAPStarted>(productId);
+  SDK::PurchaseResult result;
+  if (auto* store = MarketingSDK::IAP()) result = co_await store->Purchase(productId);
+  if (result.outcome == PurchaseOutcome::Bought)
+    HandOut(result.transactionId, productId, screen, placement, false);
+  else
+    Dispatch<PurchaseIAPProductFailed>(productId, ReasonOf(result.outcome));
+}
+
+void StoreLayer::HandOut(const std::string& transactionId, const std::string& productId, const std::string& screen,
+                         const std::string& placement, bool fromEarlierRun) {
+  // Without anybody to hand it out it stays open.
+  if (Engine::SignalHub::Of<PurchaseIAPProductSucceededWithParams>().Count() == 0) return;
+  SDK::SaveManager::SaveTogether([&] {
+    if (!SDK::IAPManager::FinishPurchase(transactionId)) return;
+    Dispatch<PurchaseIAPProductSucceededWithParams>(productId, screen, placement, fromEarlierRun);
+    Dispatch<PurchaseIAPProductSucceeded>();
+  });
+}
+
+void StoreLayer::HandOutOpenPurchases() {
+  const auto* store = MarketingSDK::IAP();
+  if (!store) return;
+  const auto open = store->OpenPurchases();
+  for (const SDK::OpenPurchase& purchase : open)
+    HandOut(purchase.TransactionId, purchase.ProductId, "startup", "", true);
+}
+
+}  // namespace Game

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "app/app_manager.h"
+#include "engine/core/world.h"
+#include "engine/data/template.h"
+
+namespace Game {
+
+/// The real game from its start to its first menu or level. The test keeps the data folder.
+struct PlayedGame {
+  Engine::World world;
+
+  PlayedGame() {
+    Engine::Template::Load("scenes/startup").Build(nullptr);
+    for (float seconds = 0; seconds < 20 && AppManager::CurrentAppState() <= AppState::Loading; seconds += 0.1f)
+      world.Run(0.1f);
+  }
+  ~PlayedGame() { world.RunFrame(0); }
+};
+
+}  // namespace Game
