@@ -1,30 +1,11 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
-#include <string>
-#include <string_view>
 
-#include "app/sounds.h"
+#include "app/audio_data.h"
 #include "engine/core/component.h"
 
 namespace Game {
-
-/// A file of assets/sounds, and how it sounds.
-struct AudioData {
-  std::string clip;
-  float volume = 1;
-  bool isLooping = false;
-  /// A great moment: the music steps back for it.
-  bool overMusic = false;
-
-  bool operator==(const AudioData&) const = default;
-  BOOST_DESCRIBE_CLASS(AudioData, (), (clip, volume, isLooping, overMusic), (), ())
-};
-
-/// The entry of assets/data/sounds.json; none when there is none. Names are those of `AudioEnum`, "InGameMusic",
-/// "MenuMusic" and the ids of series.
-const AudioData* FindAudioData(std::string_view name);
-const AudioData* FindAudioData(AudioEnum sound);
 
 // Sounds. Each gives an id to stop it by, -1 when nothing sounds. The same sound isn't heard twice at nearly the
 // same moment, unless it may bypass that lock.

@@ -23,19 +23,28 @@ struct TextHash {
 };
 using Terms = std::unordered_map<std::string, std::string, TextHash, std::equal_to<>>;
 
+/// "texts/en" and all files in that folder, without their ending.
+std::vector<std::string> TextFiles(const std::string& code) {
+  const std::string name = "texts/" + code;
+  std::vector<std::string> files = AssetNames(name, ".json");
+  if (HasAsset(name + ".json")) files.insert(files.begin(), name);
+  return files;
+}
+
 Terms ReadTerms(const std::string& code) {
   Terms terms;
-  const std::string file = "texts/" + code + ".json";
-  std::string error = "line 1: the file can't be read";
-  const auto text = ReadAsset(file);
-  const std::optional<Json> json = text ? ParseJson(*text, &error) : std::nullopt;
-  if (!json || !json->is_object()) {
-    Log::Error("assets/" + file + ": " + error);
-    return terms;
+  for (const std::string& file : TextFiles(code)) {
+    std::string error = "line 1: the file can't be read";
+    const auto text = ReadAsset(file + ".json");
+    const std::optional<Json> json = text ? ParseJson(*text, &error) : std::nullopt;
+    if (!json || !json->is_object()) {
+      Log::Error("assets/" + file + ".json: " + error);
+      continue;
+    }
+    for (const auto& member : json->get_object())
+      if (const auto* translated = member.value().if_string())
+        terms.emplace(std::string_view(member.key()), std::string_view(*translated));
   }
-  for (const auto& member : json->get_object())
-    if (const auto* translated = member.value().if_string())
-      terms.emplace(std::string_view(member.key()), std::string_view(*translated));
   return terms;
 }
 
@@ -51,7 +60,7 @@ class Texts {
     const auto text = ReadAsset("texts/languages.json");
     std::string error = "the file can't be read";
     if (!text || !FromJsonText(*text, languages, &error)) Log::Error("assets/texts/languages.json: " + error);
-    std::erase_if(languages, [](const LanguageInfo& l) { return !HasAsset("texts/" + l.code + ".json"); });
+    std::erase_if(languages, [](const LanguageInfo& l) { return TextFiles(l.code).empty(); });
     if (languages.empty()) languages = {{"en", "English"}};
     english = ReadTerms("en");
     missing.clear();

@@ -23,6 +23,9 @@ struct LanguageInfo {
 /// Names and values for `{[NAME]}` and `{0}` in a text. What is put in is never looked at again.
 using TextParameters = std::vector<std::pair<std::string_view, std::string>>;
 
+// Texts stand in assets/texts/en.json and in the files of assets/texts/en, one for each feature; so for every
+// language.
+
 /// The text behind a term in the player's language, else in English, else the term itself.
 /// `Localise("PreLevel/Title", {{"LVL", "12"}})`; `Localise("Store/Left", {{"0", "3"}})`.
 std::string Localise(std::string_view term, const TextParameters& parameters = {});
