@@ -88,16 +88,26 @@ class Event : public ListenerList {
   friend class Owner;
   using Told = std::tuple<const Args&...>;
 
-  // Handlers take all that is told, or nothing.
+  // Handlers take all that is told, or only the first parts of it.
+  template <std::size_t Count, class F>
+  static void CallWith(F& f, Told& told) {
+    using Parts = std::make_index_sequence<Count>;
+    constexpr bool fits = []<std::size_t... I>(std::index_sequence<I...>) {
+      return std::is_invocable_v<F&, std::tuple_element_t<I, Told>...>;
+    }(Parts());
+    if constexpr (fits)
+      [&]<std::size_t... I>(std::index_sequence<I...>) { f(std::get<I>(told)...); }(Parts());
+    else
+      CallWith<Count - 1>(f, told);
+  }
   template <class C, class M>
   static void CallMethod(void* object, const Method& method, Functor*, void* arguments) {
     M m;
     std::memcpy(&m, method, sizeof m);
     C& listener = *static_cast<C*>(object);
-    if constexpr (std::is_invocable_v<M, C&, const Args&...>)
-      std::apply([&](const Args&... a) { (listener.*m)(a...); }, *static_cast<Told*>(arguments));
-    else
-      (listener.*m)();
+    const auto call = [&](auto&&... told) requires std::is_invocable_v<M, C&, decltype(told)...>
+    { (listener.*m)(told...); };
+    CallWith<sizeof...(Args)>(call, *static_cast<Told*>(arguments));
   }
   template <class F>
   struct Held : Functor {
@@ -106,11 +116,7 @@ class Event : public ListenerList {
   };
   template <class F>
   static void CallFunctor(void*, const Method&, Functor* functor, void* arguments) {
-    F& f = static_cast<Held<F>*>(functor)->f;
-    if constexpr (std::is_invocable_v<F&, const Args&...>)
-      std::apply(f, *static_cast<Told*>(arguments));
-    else
-      f();
+    CallWith<sizeof...(Args)>(static_cast<Held<F>*>(functor)->f, *static_cast<Told*>(arguments));
   }
 
   template <class C, class M>
