@@ -23,6 +23,7 @@ class AppManager : public Engine::Component {
   static AppState CurrentAppState() { return instance ? instance->state : AppState::None; }
   /// `Loading` in the first menu of a run, `Gameplay` after a level.
   static AppState PreviousAppState() { return instance ? instance->previousState : AppState::None; }
+  static bool IsInGameplay() { return CurrentAppState() == AppState::Gameplay; }
   /// All managers run with the remote values of this start.
   static bool IsRemoteConfigFetched() { return instance && instance->isRemoteConfigFetched; }
 

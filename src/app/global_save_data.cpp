@@ -66,7 +66,10 @@ ProgressItem* GetProgressItem(ProgressItemType type) { return FindItem(Known().p
 
 void GlobalSaveData::HandleValueChange() { SDK::SaveManager::MarkChanged<GlobalSaveData>(); }
 
-void GlobalSaveData::ForgetInterruptedLevel() { Set(GameTypeBeforeCrash, -1); }
+void GlobalSaveData::ForgetInterruptedLevel() {
+  Set(IsGameplayFinished, true);
+  Set(GameTypeBeforeCrash, -1);
+}
 
 void GlobalSaveData::IncreaseLevelAttemptCountsWithoutPlayOn(std::string_view levelId) {
   if (levelId.empty()) return;

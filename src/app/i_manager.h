@@ -1,6 +1,8 @@
 #pragma once
 
+#include <memory>
 #include <optional>
+#include <string>
 
 #include "app/game_types.h"
 #include "app/unlock_conditions.h"
@@ -8,6 +10,7 @@
 
 namespace Game {
 
+class GameplayStartConfig;
 struct DiffInfo;
 struct RewardData;
 
@@ -44,6 +47,15 @@ class IPreMenuReadinessProvider {
   virtual Engine::Task<> WaitForReadinessAsync() = 0;
   /// Longer than this it isn't waited for.
   virtual float ReadinessTimeoutSeconds() const { return 5; }
+};
+
+/// A kind of levels that can go on after the game was closed in the middle of one.
+class IInterruptedLevel {
+ public:
+  virtual ~IInterruptedLevel() = default;
+  virtual GameBaseType InterruptedType() const = 0;
+  /// None when that level is no longer the one to play: then what was saved of it is forgotten.
+  virtual std::shared_ptr<GameplayStartConfig> MakeResumeConfig(std::string startedFrom) = 0;
 };
 
 /// A manager that gives some rewards in its own way: lives, avatars, minutes of a booster that is still locked.
