@@ -2,6 +2,8 @@
 
 #include <boost/describe/class.hpp>
 #include <functional>
+#include <memory>
+#include <utility>
 #include <vector>
 
 #include "app/game_types.h"
@@ -10,6 +12,7 @@
 
 namespace Game {
 
+class GameplayStartConfig;
 class IManager;
 struct ReturnToMenuData;
 
@@ -24,6 +27,11 @@ class AppManager : public Engine::Component {
   /// `Loading` in the first menu of a run, `Gameplay` after a level.
   static AppState PreviousAppState() { return instance ? instance->previousState : AppState::None; }
   static bool IsInGameplay() { return CurrentAppState() == AppState::Gameplay; }
+  /// How the level in play was started, also while it is retried or followed by the next; none in the menu.
+  static const std::shared_ptr<GameplayStartConfig>& CurrentGameplayStartConfig() { return startConfig; }
+  static void SetCurrentGameplayStartConfig(std::shared_ptr<GameplayStartConfig> to) {
+    startConfig = std::move(to);
+  }
   /// All managers run with the remote values of this start.
   static bool IsRemoteConfigFetched() { return instance && instance->isRemoteConfigFetched; }
 
@@ -61,6 +69,7 @@ class AppManager : public Engine::Component {
   void OnRemoteConfigRefetched(const RemoteFetchReason& reason);
 
   static inline AppManager* instance = nullptr;
+  static inline std::shared_ptr<GameplayStartConfig> startConfig;
   AppState state = AppState::None, previousState = AppState::None;
   bool isRemoteConfigFetched = false, isStarted = false;
 };

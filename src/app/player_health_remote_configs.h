@@ -15,8 +15,8 @@ struct PlayerHealthRemoteConfigs {
   static inline int PlayerHealthRVRefillAmount = 1, PlayerHealthDailyRVRefillCount = -1;
 
   BOOST_DESCRIBE_CLASS(PlayerHealthRemoteConfigs, (),
-                       (IsPlayerHealthEnabled, MaxPlayerHealth, PlayerHealthCooldownInSeconds, PlayerHealthRefillCost,
-                        PlayerHealthRVRefillAmount, PlayerHealthDailyRVRefillCount),
+                       (IsPlayerHealthEnabled, MaxPlayerHealth, PlayerHealthCooldownInSeconds,
+                        PlayerHealthRefillCost, PlayerHealthRVRefillAmount, PlayerHealthDailyRVRefillCount),
                        (), ())
 };
 

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace Game {
+
+/// After a row of wins, levels begin with one more heart. There is no such event yet.
+class ExtraLifeEventManager {
+ public:
+  static bool IsActivated() { return false; }
+};
+
+}  // namespace Game
