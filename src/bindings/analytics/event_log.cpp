@@ -8,6 +8,7 @@ namespace Game {
 namespace {
 
 std::string ToText(const SDK::AnalyticsValue& value) {
+  if (const bool* flag = std::get_if<bool>(&value)) return *flag ? "true" : "false";
   return std::visit([](const auto& v) { return std::string(Engine::ToText(v)); }, value);
 }
 
