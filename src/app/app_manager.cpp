@@ -4,12 +4,14 @@
 #include <functional>
 
 #include "app/app_log.h"
+#include "app/game_reloader.h"
 #include "app/global_save_data.h"
 #include "app/haptic_helper.h"
 #include "app/i_manager.h"
 #include "app/remote_config.h"
 #include "app/rewards.h"
 #include "app/signals.h"
+#include "bindings/analytics/tallybird_event_helper.h"
 #include "engine/core/guard.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
@@ -30,6 +32,11 @@ void AppManager::OnCreate() {
   ChangeCurrentAppState(AppState::Loading);
   Listen<ReturnToMenu>(&AppManager::ChangeToMenuState);
   Listen<ChangeHapticState>([](bool enabled) { HapticHelper::SetHapticStatus(enabled); });
+  // Another device's data took the place of this one's.
+  Listen(SDK::SaveManager::OnRestoreFinished, [] {
+    TallybirdEventHelper::SendLogEvent("save_restored_game");
+    GameReloader::ReloadGameScene();
+  });
   Listen<RemoteConfigRefetchedAfterInitialize>(&AppManager::OnRemoteConfigRefetched);
 }
 

@@ -13,6 +13,9 @@ struct RemoteConfig {
   static inline std::string AllowedLanguageCodes =
       "en,es,fr,de,pt-PT,it,nl,pl,sv,ja,ko,pt-BR,hi,ar,ru,tr,bn,vi,ms,ur,pa,th,id,fi,zh-CN,da,no";
 
+  /// Where players write to; empty: nowhere.
+  static inline std::string SupportMailAddress;
+
   /// Coins of the very first start.
   static inline int FirstSessionGoldAmount = 500;
   /// Hearts that a level starts with.
@@ -38,13 +41,14 @@ struct RemoteConfig {
   static inline bool IsSRActive = false;
 
   BOOST_DESCRIBE_CLASS(RemoteConfig, (),
-                       (ForceUpdateBuildVersion, AllowOfflineMode, AllowedLanguageCodes, FirstSessionGoldAmount,
-                        PlayerHealthCount, TargetCorrectPlacementForLevelCycle, EnablePostProcessEffects,
-                        QuestionListVisualVariation, PlayOnCoinCost, CoinReviveRefreshLivesCount,
-                        RvReviveRefreshLivesCount, CoinEcoPlayOnDailyRvLimit, PlayOnRvDailyLimitMinutes,
-                        PlayOnRVFailAttemptLimit, ShowPlayOnLifeCountOnButton, FailScreenBottomOffersSequence,
-                        RvDailyLimitShowCountdown, TopPanelStoreSectionNavigationEnabled, IsPromoButtonEnabled,
-                        ApplovinMaxEventsEnabled, IsSRActive),
+                       (ForceUpdateBuildVersion, AllowOfflineMode, AllowedLanguageCodes, SupportMailAddress,
+                        FirstSessionGoldAmount, PlayerHealthCount, TargetCorrectPlacementForLevelCycle,
+                        EnablePostProcessEffects, QuestionListVisualVariation, PlayOnCoinCost,
+                        CoinReviveRefreshLivesCount, RvReviveRefreshLivesCount, CoinEcoPlayOnDailyRvLimit,
+                        PlayOnRvDailyLimitMinutes, PlayOnRVFailAttemptLimit, ShowPlayOnLifeCountOnButton,
+                        FailScreenBottomOffersSequence, RvDailyLimitShowCountdown,
+                        TopPanelStoreSectionNavigationEnabled, IsPromoButtonEnabled, ApplovinMaxEventsEnabled,
+                        IsSRActive),
                        (), ())
 };
 

@@ -20,6 +20,7 @@
 #include "engine/data/asset_folder.h"
 #include "engine/data/register.h"
 #include "sdk/core/remote_config_source.h"
+#include "sdk/core/save_manager.h"
 #include "support/own_folder.h"
 #include "ui/frame/ui_signals.h"
 
@@ -60,7 +61,8 @@ struct Start {
     story.clear();
     assets.Write("ui/scenes/startup.json", R"({"name": "Startup", "components": {"StartupScene": {}}})");
     assets.Write("ui/scenes/sdk.json", R"({"name": "SDK", "components": {"MarketingSDK": {}}})");
-    assets.Write("ui/scenes/game.json", R"({"name": "Game", "components": {"AppManager": {}, "Wallet": {}}})");
+    assets.Write("ui/scenes/game.json",
+                 R"({"name": "Game", "components": {"AppManager": {}, "Wallet": {}, "Session": {}}})");
     assets.Write("ui/managers/a.json", R"({"name": "Late", "components": {"LateManager": {}}})");
     assets.Write("ui/managers/b.json", R"({"name": "Early", "components": {"EarlyManager": {}}})");
     SDK::RemoteConfigSource::Override("RemoteConfigFetchMode", std::string(fetchMode));
@@ -107,6 +109,25 @@ TEST(Startup, WaitsForRemoteValuesOnlySoLong) {
   Start start("never");
   EXPECT_NEAR(start.Loading(), 6, 0.3f);
   start.world.Run(4);
+}
+
+TEST(Startup, ARestoredSaveStartsTheGameAnew) {
+  const Engine::OwnFolder folder;
+  Start start;
+  start.Loading();
+  start.world.Run(4);
+  GlobalSaveData::Gold.SetAmount(30);
+  const std::string save = SDK::SaveManager::Export();
+  GlobalSaveData::Gold.SetAmount(1);
+  const Engine::Ref<AppManager> before = AppManager::Instance();
+  SDK::SaveManager::Restore(save);
+  start.world.Run(0.1f);
+  EXPECT_FALSE(before);
+  start.world.Run(8);
+  EXPECT_EQ(AppManager::CurrentAppState(), AppState::Menu);
+  EXPECT_EQ(GlobalSaveData::Gold.Amount(), 30);
+  EXPECT_EQ(GlobalSaveData::AppSessionCount, 1);
+  EXPECT_EQ(EventLog::Count("save_restored_game"), 1);
 }
 
 /// Runs the game in a process of its own, which ends without a word.
