@@ -77,6 +77,7 @@ struct Transform2D {
     const float i = 1 / det;
     return {d * i, -b * i, -c * i, a * i, (c * ty - d * tx) * i, (b * tx - a * ty) * i};
   }
+  constexpr bool operator==(const Transform2D&) const = default;
   static Transform2D Make(Vec2 position, float degrees, Vec2 scale) {
     if (degrees == 0) return {scale.x, 0, 0, scale.y, position.x, position.y};
     const float r = degrees * 0.017453292519943295f, s = std::sin(r), k = std::cos(r);

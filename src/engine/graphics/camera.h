@@ -57,11 +57,21 @@ class Camera : public Component {
   using Drawing = void (*)(Painter&, const Camera&);
   static void AddDrawing(Drawing drawing);
 
-  BOOST_DESCRIBE_CLASS(Camera, (), (size, order, layers, near, far, viewport, background), (), ())
+  /// What it sees, on pixels of an area of that size; y down.
+  Transform2D WorldToArea(Vec2 area) const;
+  /// Everything that it sees.
+  void Draw(Painter& painter) const;
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
 
  private:
   /// Its part of the screen, in pixels.
   Rect PixelRect() const;
+
+  mutable Vec2 capturing;  // the size of the picture that is being made
+  BOOST_DESCRIBE_CLASS(Camera, (), (size, order, layers, near, far, viewport, background), (), ())
 };
 
 }  // namespace Engine

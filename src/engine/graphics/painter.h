@@ -47,17 +47,20 @@ class Painter {
     Vec2 texel;
     Color color;
   };
+  struct Memory;
 
-  /// Draws into `target`, which must outlive it; `fromWorld` leads to its pixels (y down). The picture is there
-  /// after `Finish`.
-  Painter(Texture& target, const Transform2D& fromWorld);
+  /// The target must outlive it, and has the picture only after `Finish`. Whoever draws the same target again and
+  /// again keeps a memory for it: then only what changed is drawn anew, and what moves moves smoothly.
+  explicit Painter(Texture& target, Color background = {0, 0, 0, 0}, Memory* memory = nullptr);
   ~Painter();
   Painter(const Painter&) = delete;
   Painter& operator=(const Painter&) = delete;
   void Finish();
+  /// From here on the world lies so on the target's pixels (y down), and nothing is drawn outside of `part`.
+  void SetView(const Transform2D& fromWorld, const Rect& part);
 
   // State
-  void Save();
+  void Save() { saved.push_back(state); }
   void Restore();
   struct Kept {
     explicit Kept(Painter& painter) : painter(painter) { painter.Save(); }
@@ -70,7 +73,7 @@ class Painter {
   /// The same, inside the current space.
   void Move(const Transform2D& inner);
   /// Multiplies the alpha of all that follows.
-  void Fade(float alpha);
+  void Fade(float alpha) { state.alpha *= alpha; }
   float Alpha() const { return state.alpha; }
   /// Cuts off what reaches beyond. A turned rectangle cuts at the box around it.
   void Clip(const Rect& rect);
@@ -83,7 +86,8 @@ class Painter {
   // Scale
   /// Pixels for one unit of the current space, sideways and up.
   Vec2 PixelsPerUnit() const;
-  /// The nearest point that lies on a corner of the pixel grid, where the space isn't turned.
+  /// The nearest point on a corner of the pixel grid; the same point in a space that is turned or moves. Texts
+  /// are sharp when they begin there.
   Vec2 OnPixel(Vec2 point) const;
 
   // Pictures
@@ -95,24 +99,35 @@ class Painter {
   /// Runs from the colour below to the one above.
   void FillRect(const Rect& rect, Color bottom, Color top);
   void FillBox(const Rect& rect, float radius, Color color);
-  /// A ring or frame that lies inside the rectangle.
+  /// A frame or a ring that lies inside the rectangle.
   void StrokeBox(const Rect& rect, float radius, float width, Color color);
   void FillCircle(Vec2 center, float radius, Color color);
-  /// With round joints; `colors` has one for each point, or one for all.
-  void DrawLine(std::span<const Vec2> points, float width, std::span<const Color> colors);
+  /// `colors` has one for each point, or one for all; so has `widths`.
+  void DrawLine(std::span<const Vec2> points, std::span<const float> widths, std::span<const Color> colors);
 
-  /// Three indices a triangle. Without a texture the colours alone count. Edges aren't smoothed.
+  /// Three indices a triangle. Without a texture the colours alone count. Edges aren't smoothed. The texture is
+  /// looked at in `Finish`.
   void DrawTriangles(const Texture* texture, std::span<const Vertex> vertices,
                      std::span<const std::uint16_t> indices, const Look& look = {});
 
  private:
+  friend class Placing;
   struct State {
     Transform2D toPixels;
     float alpha = 1;
     int left = 0, top = 0, right = 0, bottom = 0;
     int mask = -1;
+    bool rests = true;
   };
 
+  void SetPlace(const Transform2D& toPixels);
+  void DrawRing(const Rect& rect, float radius, float width, Color color);
+  /// Makes what was drawn since there were only `first` shapes the mask of what follows.
+  void MaskWithShapes(std::size_t first, bool hole);
+
+  Texture& target;
+  Memory* memory;
+  Color background;
   State state;
   std::vector<State> saved;
   Transform2D fromWorld;

@@ -21,29 +21,30 @@ class Sprite {
     bool operator==(const Border&) const = default;
   };
 
+  /// How many of its units make one unit of the world.
+  static constexpr float UnitsPerWorld = 100;
+
   const std::string& Name() const { return name; }
   Vec2 Size() const { return size; }
   const Border& Slices() const { return border; }
   bool IsSliced() const { return border != Border(); }
   /// The point that stands at an object's place in the world, as fractions from the lower left.
-  Vec2 Pivot() const { return pivot; }
-  /// How many of its units make one unit of the world.
-  float UnitsPerWorld() const { return unitsPerWorld; }
-  Vec2 WorldSize() const { return size / unitsPerWorld; }
+  Vec2 Pivot() const { return {0.5f, 0.5f}; }
+  Vec2 WorldSize() const { return size / UnitsPerWorld; }
   /// There is no such picture, or it is damaged; a mark is shown in its place.
   bool IsMissing() const { return missing; }
 
   /// How opaque it is at a point, given as fractions from the lower left. Works without a window.
   float AlphaAt(Vec2 point) const;
 
- private:
-  friend class Pictures;
+ protected:
   explicit Sprite(std::string_view name) : name(name) {}
+  ~Sprite() = default;
+  Sprite(const Sprite&) = delete;
 
   std::string name;
-  Vec2 size{100, 100}, pivot{0.5f, 0.5f};
+  Vec2 size{100, 100};
   Border border;
-  float unitsPerWorld = 100;
   bool missing = false;
 };
 
@@ -53,7 +54,8 @@ using SpriteRef = const Sprite*;
 /// `FindSprite("icon_coin")`, without a file's ending. None only for an empty name: a picture that is missing is
 /// logged once and is a sprite that says so.
 SpriteRef FindSprite(std::string_view name);
-/// A person in a mood: `FindSprite("char_mira", "sad")`. The plain one where that mood was never drawn.
+/// A person in a mood: `FindSprite("char_mira", "sad")`, or in data "char_mira:sad". The plain one where that mood
+/// was never drawn.
 SpriteRef FindSprite(std::string_view name, std::string_view mood);
 
 /// A sprite that shows what somebody drew, as a camera does; asked for again by the same name, it shows the new

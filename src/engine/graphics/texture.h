@@ -1,10 +1,7 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <vector>
-
-#include "engine/core/geometry.h"
 
 namespace Engine {
 
@@ -16,25 +13,28 @@ class Texture {
   enum class Format : std::uint8_t { Color, Cover };
 
   Texture(int width, int height, Format format = Format::Color);
+  Texture(const Texture&) = delete;
+  Texture& operator=(const Texture&) = delete;
 
   int Width() const { return width; }
   int Height() const { return height; }
   Format GetFormat() const { return format; }
   std::size_t Bytes() const { return colors.size() * sizeof(std::uint32_t) + covers.size(); }
 
-  /// For writing. What was already drawn in this frame must stay as it is until the frame is over: give new
-  /// letters a free place. Call `Changed` after anything else.
+  // For writing. What was drawn in this frame is looked at when the frame is over, so it must stay as it is until
+  // then: new letters get a free place. After changing what was drawn before, call `Changed`.
   std::uint32_t* ColorRow(int y) { return colors.data() + static_cast<std::size_t>(y) * width; }
   std::uint8_t* CoverRow(int y) { return covers.data() + static_cast<std::size_t>(y) * width; }
   const std::uint32_t* ColorRow(int y) const { return colors.data() + static_cast<std::size_t>(y) * width; }
   const std::uint8_t* CoverRow(int y) const { return covers.data() + static_cast<std::size_t>(y) * width; }
-  void Changed() { ++version; }
-  std::uint32_t Version() const { return version; }
+  void Changed();
+  /// Another one for every texture, and after every change.
+  std::uint64_t Edition() const { return edition; }
 
  private:
   int width, height;
   Format format;
-  std::uint32_t version = 0;
+  std::uint64_t edition = 0;
   std::vector<std::uint32_t> colors;
   std::vector<std::uint8_t> covers;
 };

@@ -22,6 +22,9 @@ class Window {
   /// Without a window: what the game takes for its size.
   static void SetSize(int width, int height);
 
+  /// Hands what happened since the last call to `Input` and the signals. Part of every frame.
+  static void ReadEvents();
+
   /// The player closed the window, or the game asked to end. The signals of the end have been sent.
   static bool IsQuitting();
   /// Ends the game as the window's cross does: focus lost, paused, quit.

@@ -10,6 +10,8 @@ namespace Engine {
 
 class Painter;
 
+class Camera;
+
 /// Something that stands in the world and is drawn by cameras: by its sorting layer, then by its order there,
 /// then from far to near, then in the order of the tree.
 class WorldRenderer : public Component {
@@ -26,14 +28,16 @@ class WorldRenderer : public Component {
   virtual Rect LocalBounds() const = 0;
   Rect WorldBounds() const;
 
+  /// All that this camera sees.
+  static void DrawAll(Painter& painter, const Camera& camera);
+
  protected:
   void OnEnable() override;
   void OnDisable() override;
 
  private:
-  friend class WorldDrawing;
   std::string sortingLayer = "Default";
-  mutable int layerRank = -1;
+  int layerRank = 0;
   BOOST_DESCRIBE_CLASS(WorldRenderer, (), (order), (), (sortingLayer))
 };
 

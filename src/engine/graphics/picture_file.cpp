@@ -1,0 +1,213 @@
+#include "engine/graphics/picture_file.h"
+
+#include <SDL2/SDL_image.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <fstream>
+#include <memory>
+#include <vector>
+
+#include "engine/core/log.h"
+#include "engine/data/assets.h"
+#include "engine/graphics/texture.h"
+
+namespace Engine {
+namespace {
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+constexpr float LargestSide = 16384;
+
+/// Where the tag of the whole drawing stands.
+std::string_view RootTag(std::string_view svg) {
+  const std::size_t from = svg.find("<svg"), to = svg.find('>', from);
+  return to == svg.npos ? std::string_view() : svg.substr(from, to + 1 - from);
+}
+
+std::string Attribute(std::string_view tag, std::string_view name) {
+  const std::string start = " " + std::string(name) + "=\"";
+  const std::size_t from = tag.find(start);
+  if (from == tag.npos) return {};
+  const std::size_t value = from + start.size();
+  return std::string(tag.substr(value, tag.find('"', value) - value));
+}
+
+/// The part of the plane that a drawing shows, and how large it wants to be.
+struct Frame {
+  float x = 0, y = 0, width = 0, height = 0;
+  Vec2 size;
+};
+
+std::optional<Frame> FrameOf(std::string_view svg) {
+  const std::string_view tag = RootTag(svg);
+  Frame frame;
+  frame.size = {std::strtof(Attribute(tag, "width").c_str(), nullptr),
+                std::strtof(Attribute(tag, "height").c_str(), nullptr)};
+  std::string box = Attribute(tag, "viewBox");
+  std::replace(box.begin(), box.end(), ',', ' ');
+  char* rest = box.data();
+  for (float* value : {&frame.x, &frame.y, &frame.width, &frame.height}) *value = std::strtof(rest, &rest);
+  if (frame.width <= 0 || frame.height <= 0) frame = {0, 0, frame.size.x, frame.size.y, frame.size};
+  if (frame.size.x <= 0 || frame.size.y <= 0) frame.size = {frame.width, frame.height};
+  const auto isGood = [](float f) { return f >= 1 && f <= LargestSide; };
+  if (!isGood(frame.size.x) || !isGood(frame.size.y)) return {};
+  return frame;
+}
+
+std::uint32_t Big(const char* bytes) {
+  std::uint32_t number = 0;
+  for (int i = 0; i < 4; ++i) number = number << 8 | static_cast<unsigned char>(bytes[i]);
+  return number;
+}
+
+Surface Decode(const std::string& bytes, bool isSvg) {
+  SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+  if (!source) return {nullptr, SDL_FreeSurface};
+  Surface raw(isSvg ? IMG_LoadSVG_RW(source) : IMG_Load_RW(source, 0), SDL_FreeSurface);
+  SDL_RWclose(source);
+  if (!raw) return raw;
+  return Surface(SDL_ConvertSurfaceFormat(raw.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
+}
+
+std::uint32_t Premultiplied(std::uint32_t pixel) {
+  const std::uint32_t a = pixel >> 24;
+  const auto part = [&](int shift) { return ((pixel >> shift & 255) * a + 127) / 255 << shift; };
+  return a << 24 | part(16) | part(8) | part(0);
+}
+
+const std::uint32_t* Row(const Surface& surface, int y) {
+  return reinterpret_cast<const std::uint32_t*>(static_cast<const char*>(surface->pixels) + y * surface->pitch);
+}
+
+/// What a pixel of the smaller (or larger) image covers of the original, along one side.
+struct Share {
+  int from, to;
+  std::vector<float> weights;
+};
+std::vector<Share> SharesOf(int original, int wanted) {
+  std::vector<Share> shares(wanted);
+  const float step = static_cast<float>(original) / wanted;
+  for (int i = 0; i < wanted; ++i) {
+    // Enlarged images run smoothly from pixel to pixel.
+    const float middle = (i + 0.5f) * step, reach = std::max(step, 1.f) / 2;
+    const float start = std::max(middle - reach, 0.f), end = std::min(middle + reach, static_cast<float>(original));
+    Share& share = shares[i];
+    share.from = static_cast<int>(start);
+    share.to = std::max(std::min(static_cast<int>(std::ceil(end)), original), share.from + 1);
+    for (int k = share.from; k < share.to; ++k)
+      share.weights.push_back((std::min<float>(end, k + 1) - std::max<float>(start, k)) / (end - start));
+  }
+  return shares;
+}
+
+void Resample(const Surface& image, Texture& into, int margin) {
+  const int width = into.Width() - 2 * margin, height = into.Height() - 2 * margin;
+  const auto columns = SharesOf(image->w, width), rows = SharesOf(image->h, height);
+  std::vector<float> line(static_cast<std::size_t>(image->w) * 4);
+  for (int y = 0; y < height; ++y) {
+    std::fill(line.begin(), line.end(), 0.f);
+    for (int k = rows[y].from; k < rows[y].to; ++k)
+      for (int x = 0; x < image->w; ++x) {
+        const std::uint32_t pixel = Premultiplied(Row(image, k)[x]);
+        for (int c = 0; c < 4; ++c) line[x * 4 + c] += (pixel >> (c * 8) & 255) * rows[y].weights[k - rows[y].from];
+      }
+    for (int x = 0; x < width; ++x) {
+      std::uint32_t pixel = 0;
+      for (int c = 0; c < 4; ++c) {
+        float sum = 0.5f;
+        for (int k = columns[x].from; k < columns[x].to; ++k)
+          sum += line[k * 4 + c] * columns[x].weights[k - columns[x].from];
+        pixel |= std::min(static_cast<std::uint32_t>(sum), 255u) << (c * 8);
+      }
+      into.ColorRow(y + margin)[x + margin] = pixel;
+    }
+  }
+}
+
+bool DrawSvg(const std::string& svg, Texture& into, int margin) {
+  const auto frame = FrameOf(svg);
+  if (!frame) return false;
+  const int width = into.Width() - 2 * margin, height = into.Height() - 2 * margin;
+  // The same drawing with another frame comes out at exactly the wanted size.
+  const std::string tag = "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"" + std::to_string(width) +
+                          "\" height=\"" + std::to_string(height) + "\" preserveAspectRatio=\"none\" viewBox=\"" +
+                          std::to_string(frame->x) + " " + std::to_string(frame->y) + " " +
+                          std::to_string(frame->width) + " " + std::to_string(frame->height) + "\">";
+  const std::string_view old = RootTag(svg);
+  const std::size_t start = old.data() - svg.data();
+  const Surface image = Decode(svg.substr(0, start) + tag + svg.substr(start + old.size()), true);
+  if (!image) return false;
+  for (int y = 0; y < std::min(image->h, height); ++y)
+    std::transform(Row(image, y), Row(image, y) + std::min(image->w, width), into.ColorRow(y + margin) + margin,
+                   Premultiplied);
+  return true;
+}
+
+/// From the group's tag to behind its end; empty when there is none.
+std::string_view GroupOf(std::string_view drawing, std::string_view id) {
+  const std::size_t from = drawing.find("<g id=\"" + std::string(id) + "\"");
+  int depth = 0;
+  for (std::size_t at = from; at < drawing.size(); ++at) {
+    const std::string_view rest = drawing.substr(at);
+    if (rest.starts_with("<g ") || rest.starts_with("<g>")) ++depth;
+    if (rest.starts_with("</g>") && --depth == 0) return drawing.substr(from, at + 4 - from);
+  }
+  return {};
+}
+
+}  // namespace
+
+std::string ReplaceGroups(std::string drawing, std::string_view groups) {
+  constexpr std::string_view Start = "<g id=\"";
+  for (std::size_t at = groups.find(Start); at != groups.npos; at = groups.find(Start, at)) {
+    const std::size_t name = at + Start.size();
+    const std::string_view id = groups.substr(name, groups.find('"', name) - name);
+    const std::string_view with = GroupOf(groups.substr(at), id), old = GroupOf(drawing, id);
+    if (with.empty()) break;
+    if (!old.empty()) drawing.replace(old.data() - drawing.data(), old.size(), with);
+    at += with.size();
+  }
+  return drawing;
+}
+
+PictureFile::PictureFile(std::string_view name, std::string_view mood) {
+  const std::string path = "pictures/" + std::string(name);
+  for (const char* ending : {".svg", ".png"})
+    if (file.empty() && HasAsset(path + ending)) file = AssetPath(path + ending);
+  if (!mood.empty()) this->mood = AssetPath("pictures/" + std::string(mood) + ".svg");
+}
+
+std::string PictureFile::Read() const {
+  const auto all = [](const std::string& path) {
+    std::ifstream stream(path, std::ios::binary);
+    return std::string(std::istreambuf_iterator<char>(stream), {});
+  };
+  return mood.empty() ? all(file) : ReplaceGroups(all(file), all(mood));
+}
+
+std::optional<Vec2> PictureFile::Size() const {
+  char start[1024] = {};
+  std::ifstream stream(file, std::ios::binary);
+  stream.read(start, sizeof start);
+  const std::string_view text(start, static_cast<std::size_t>(stream.gcount()));
+  if (file.ends_with(".svg")) {
+    const auto frame = FrameOf(text);
+    return frame ? std::optional(frame->size) : std::nullopt;
+  }
+  if (!text.starts_with("\x89PNG") || text.size() < 24) return {};
+  const Vec2 size{static_cast<float>(Big(start + 16)), static_cast<float>(Big(start + 20))};
+  if (size.x < 1 || size.y < 1 || size.x > LargestSide || size.y > LargestSide) return {};
+  return size;
+}
+
+bool PictureFile::Draw(Texture& into, int margin) const {
+  const std::string bytes = Read();
+  if (file.ends_with(".svg")) return DrawSvg(bytes, into, margin);
+  const Surface image = Decode(bytes, false);
+  if (image) Resample(image, into, margin);
+  return image != nullptr;
+}
+
+}  // namespace Engine

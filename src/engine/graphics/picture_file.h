@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/core/geometry.h"
+
+namespace Engine {
+
+class Texture;
+
+/// A drawing (SVG) or an image (PNG) as it lies in a file.
+class PictureFile {
+ public:
+  PictureFile() = default;
+  /// `name` without its ending. `mood` names a file whose groups take the place of those with the same id.
+  PictureFile(std::string_view name, std::string_view mood = {});
+
+  /// In drawing units; nothing when there is no such file or it is damaged. Looks only at the file's beginning.
+  std::optional<Vec2> Size() const;
+  /// Fills the texture, but for an empty edge `margin` pixels wide. Runs on any thread. False when it can't.
+  bool Draw(Texture& into, int margin) const;
+
+ private:
+  std::string Read() const;
+
+  std::string file, mood;
+};
+
+/// Puts the groups of `groups` into the places of those with the same ids in `drawing`.
+std::string ReplaceGroups(std::string drawing, std::string_view groups);
+
+}  // namespace Engine

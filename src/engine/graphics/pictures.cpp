@@ -1,0 +1,296 @@
+#include "engine/graphics/pictures.h"
+
+#include <algorithm>
+#include <cmath>
+#include <unordered_map>
+
+#include "engine/core/log.h"
+#include "engine/data/assets.h"
+#include "engine/data/ordered_map.h"
+#include "engine/data/record.h"
+#include "engine/graphics/window.h"
+#include "engine/graphics/workers.h"
+
+namespace Engine {
+
+struct StoredSprite : Sprite {
+  explicit StoredSprite(std::string_view name) : Sprite(name) {}
+  using Sprite::border, Sprite::missing, Sprite::size;
+
+  PictureFile file;
+  std::vector<std::shared_ptr<Raster>> rasters;
+  /// Sizes that were asked for lately; one that comes again is at rest.
+  struct Wish {
+    Vec2 size;
+    std::uint64_t first, last;
+  };
+  std::vector<Wish> wishes;
+  std::atomic<bool> broken = false;
+  bool isDrawn = false;  // by somebody else, see ShowAsSprite
+};
+
+namespace {
+
+constexpr int Margin = 1, MostPixels = 4096;
+constexpr std::size_t Budget = 96 << 20;
+
+/// Never taken down: other threads may still draw when the game ends.
+struct Gallery {
+  std::unordered_map<std::string, std::unique_ptr<StoredSprite>> pictures;
+  /// From pictures/slices.json: left, top, right, bottom.
+  OrderedMap<std::string, std::vector<float>> slices;
+  std::size_t bytes = 0;
+  std::uint64_t frame = 1;
+
+  Gallery() {
+    std::string error;
+    if (!FromJsonText(ReadAsset("pictures/slices.json").value_or("{}"), slices, &error) && !error.empty())
+      Log::Error(Format("pictures/slices.json: {0}", error));
+  }
+};
+Gallery& TheGallery() {
+  static auto& gallery = *new Gallery;
+  return gallery;
+}
+
+/// Every sprite is one.
+StoredSprite& AsStored(const Sprite& sprite) { return static_cast<StoredSprite&>(const_cast<Sprite&>(sprite)); }
+
+int Whole(float pixels) { return std::clamp(static_cast<int>(std::lround(pixels)), 1, MostPixels); }
+
+/// In the place of a picture that can't be drawn.
+void DrawMark(Texture& into) {
+  const int width = into.Width(), height = into.Height();
+  for (int y = Margin; y < height - Margin; ++y)
+    for (int x = Margin; x < width - Margin; ++x) {
+      const float u = static_cast<float>(x) / width, v = static_cast<float>(y) / height;
+      const bool isLine =
+          std::abs(u - v) < 0.05f || std::abs(u + v - 1) < 0.05f || std::min({u, v, 1 - u, 1 - v}) < 0.06f;
+      into.ColorRow(y)[x] = isLine ? 0xFF98283Au : 0xFFF48C93u;
+    }
+}
+
+/// Only one thread draws; the others wait for it.
+void Fill(StoredSprite& picture, Raster& raster) {
+  auto waiting = Raster::Waiting;
+  if (!raster.state.compare_exchange_strong(waiting, Raster::Running)) {
+    raster.state.wait(Raster::Running);
+    return;
+  }
+  if (picture.IsMissing() || !picture.file.Draw(*raster.unfinished, Margin)) {
+    picture.broken = true;
+    DrawMark(*raster.unfinished);
+  }
+  raster.state = Raster::Ready;
+  raster.state.notify_all();
+}
+
+std::function<void()> FillingOf(StoredSprite& picture, const std::shared_ptr<Raster>& raster) {
+  return [&picture, raster] { Fill(picture, *raster); };
+}
+
+/// Without pixels yet.
+std::shared_ptr<Raster> Begin(StoredSprite& picture, int width, int height) {
+  auto raster = std::make_shared<Raster>();
+  raster->unfinished = std::make_shared<Texture>(width + 2 * Margin, height + 2 * Margin);
+  raster->texture = raster->unfinished;
+  raster->width = width;
+  raster->height = height;
+  raster->margin = Margin;
+  raster->lastUsed = TheGallery().frame;
+  raster->state = Raster::Waiting;
+  picture.rasters.push_back(raster);
+  TheGallery().bytes += raster->texture->Bytes();
+  return raster;
+}
+
+/// The same size as in the frame before?
+bool IsAtRest(StoredSprite& picture, Vec2 size) {
+  const std::uint64_t now = TheGallery().frame;
+  std::erase_if(picture.wishes, [&](const auto& wish) { return wish.last + 1 < now; });
+  for (auto& wish : picture.wishes) {
+    if (wish.size != size) continue;
+    wish.last = now;
+    return wish.first < now;
+  }
+  picture.wishes.push_back({size, now, now});
+  return false;
+}
+
+/// The one that looks best when it is stretched to this width; none when all look bad.
+Raster* Nearest(const StoredSprite& picture, float width) {
+  Raster* best = nullptr;
+  const auto cost = [&](const Raster& r) {
+    return r.width < width ? 3 * (width / r.width - 1) : r.width / width - 1;
+  };
+  for (const auto& raster : picture.rasters)
+    if (raster->state == Raster::Ready && (!best || cost(*raster) < cost(*best))) best = raster.get();
+  return best && cost(*best) < 1.2f ? best : nullptr;
+}
+
+StoredSprite& MakeStored(std::string_view name, std::string_view plainName, std::string_view mood) {
+  auto& gallery = TheGallery();
+  auto made = std::make_unique<StoredSprite>(name);
+  made->file = PictureFile(plainName, mood);
+  StoredSprite& picture = *made;
+  gallery.pictures.emplace(name, std::move(made));
+  return picture;
+}
+
+StoredSprite* FindKnown(std::string_view name) {
+  const auto& pictures = TheGallery().pictures;
+  const auto found = pictures.find(std::string(name));
+  return found == pictures.end() ? nullptr : found->second.get();
+}
+
+}  // namespace
+
+const Raster* Pictures::Find(const Sprite& sprite, Vec2 size, Vec2 likely, Need need,
+                             std::vector<std::function<void()>>& pending) {
+  auto& picture = AsStored(sprite);
+  auto& gallery = TheGallery();
+  const auto use = [&](Raster* raster) {
+    raster->lastUsed = gallery.frame;
+    return raster;
+  };
+  if (picture.isDrawn) return picture.rasters.empty() ? nullptr : picture.rasters.front().get();
+  if (picture.broken && !picture.missing) {
+    picture.missing = true;
+    Log::Error(Format("The picture \"{0}\" is damaged", picture.Name()));
+  }
+  if (!(size.x >= 0.25f && size.y >= 0.25f)) return nullptr;
+
+  const auto exact = [&](Vec2 wanted) -> std::shared_ptr<Raster> {
+    for (const auto& raster : picture.rasters)
+      if (raster->width == Whole(wanted.x) && raster->height == Whole(wanted.y)) return raster;
+    return nullptr;
+  };
+  const auto now = [&](Vec2 wanted) {
+    auto raster = exact(wanted);
+    if (!raster) raster = Begin(picture, Whole(wanted.x), Whole(wanted.y));
+    if (raster->state != Raster::Ready) pending.push_back(FillingOf(picture, raster));
+    return use(raster.get());
+  };
+
+  if (need == Need::Exact) return now(size);
+  const bool rests = IsAtRest(picture, size) && need == Need::Resting;
+  const auto fitting = exact(size);
+  if (fitting && fitting->state == Raster::Ready) return use(fitting.get());
+  Raster* nearest = Nearest(picture, size.x);
+  if (!nearest) {
+    const float grows = likely.x / size.x;
+    return now(!rests && grows > 0.6f && grows < 1.7f ? likely : size);
+  }
+  if (rests && !fitting) DoLater(FillingOf(picture, Begin(picture, Whole(size.x), Whole(size.y))));
+  return use(nearest);
+}
+
+void Pictures::EndFrame() {
+  auto& gallery = TheGallery();
+  ++gallery.frame;
+  if (gallery.bytes <= Budget) return;
+  std::vector<std::pair<std::uint64_t, StoredSprite*>> oldest;
+  for (const auto& [name, picture] : gallery.pictures)
+    for (const auto& raster : picture->rasters)
+      if (!picture->isDrawn && raster->lastUsed + 2 < gallery.frame)
+        oldest.push_back({raster->lastUsed, picture.get()});
+  std::sort(oldest.begin(), oldest.end());
+  for (const auto& [frame, picture] : oldest) {
+    if (gallery.bytes <= Budget * 3 / 4) break;
+    std::erase_if(picture->rasters, [&, frame = frame](const auto& raster) {
+      if (raster->lastUsed != frame || raster->state != Raster::Ready) return false;
+      gallery.bytes -= raster->texture->Bytes();
+      return true;
+    });
+  }
+}
+
+std::size_t Pictures::Bytes() { return TheGallery().bytes; }
+
+// Sprites
+
+float Sprite::AlphaAt(Vec2 point) const {
+  if (!Rect{0, 0, 1, 1}.Contains(point)) return 0;
+  constexpr float Fine = 96;  // pixels along the longer side are enough for a finger
+  std::vector<std::function<void()>> pending;
+  const Vec2 small = size * std::min(1.f, Fine / std::max(size.x, size.y));
+  const Raster* raster = Pictures::Find(*this, small, small, Pictures::Need::Exact, pending);
+  for (const auto& work : pending) work();
+  if (!raster) return 0;
+  const int x = std::min(static_cast<int>(point.x * raster->width), raster->width - 1);
+  const int y = std::min(static_cast<int>((1 - point.y) * raster->height), raster->height - 1);
+  return (raster->texture->ColorRow(y + raster->margin)[x + raster->margin] >> 24) / 255.f;
+}
+
+SpriteRef FindSprite(std::string_view name) {
+  if (name.empty()) return nullptr;
+  if (StoredSprite* known = FindKnown(name)) return known;
+  const std::size_t colon = name.find(':');
+  if (colon != name.npos) return FindSprite(name.substr(0, colon), name.substr(colon + 1));
+
+  StoredSprite& picture = MakeStored(name, name, {});
+  const auto size = picture.file.Size();
+  picture.missing = !size;
+  picture.size = size.value_or(Vec2{100, 100});
+  if (!size) Log::Error(Format("There is no picture \"{0}\", or it is damaged", name));
+  const auto* slices = TheGallery().slices.Find(name);
+  if (slices && slices->size() == 4) picture.border = {(*slices)[0], (*slices)[1], (*slices)[2], (*slices)[3]};
+  return &picture;
+}
+
+SpriteRef FindSprite(std::string_view name, std::string_view mood) {
+  const SpriteRef plain = FindSprite(name);
+  if (mood.empty() || !plain || plain->IsMissing()) return plain;
+  const std::string full = std::string(name) + ":" + std::string(mood);
+  if (StoredSprite* known = FindKnown(full)) return known;
+  const std::string groups = "moods/" + std::string(name.substr(name.find('_') + 1)) + "_" + std::string(mood);
+  if (!HasAsset("pictures/" + groups + ".svg")) return plain;
+  StoredSprite& picture = MakeStored(full, name, groups);
+  picture.size = plain->Size();
+  return &picture;
+}
+
+SpriteRef ShowAsSprite(std::string_view name, std::shared_ptr<const Texture> texture) {
+  StoredSprite* picture = FindKnown(name);
+  if (!picture) picture = &MakeStored(name, {}, {});
+  picture->isDrawn = true;
+  picture->missing = false;
+  picture->rasters.clear();
+  if (!texture) return picture;
+  const auto raster = std::make_shared<Raster>();
+  raster->width = texture->Width();
+  raster->height = texture->Height();
+  picture->size = {static_cast<float>(raster->width), static_cast<float>(raster->height)};
+  raster->texture = std::move(texture);
+  picture->rasters.push_back(raster);
+  return picture;
+}
+
+void PreloadSprites(const std::vector<SpriteRef>& sprites, float scale) {
+  if (!Window::IsOpen()) return;
+  const float pixels = scale * Window::Size().x / ScreenUnits;
+  for (const SpriteRef sprite : sprites) {
+    if (!sprite || sprite->IsMissing()) continue;
+    auto& picture = AsStored(*sprite);
+    const int width = Whole(sprite->Size().x * pixels), height = Whole(sprite->Size().y * pixels);
+    const auto isKnown = [&](const auto& raster) { return raster->width == width && raster->height == height; };
+    if (picture.isDrawn || std::any_of(picture.rasters.begin(), picture.rasters.end(), isKnown)) continue;
+    DoLater(FillingOf(picture, Begin(picture, width, height)));
+  }
+}
+
+bool HasSprite(std::string_view name) {
+  if (const StoredSprite* known = FindKnown(name)) return !known->missing;
+  return PictureFile(name.substr(0, name.find(':'))).Size().has_value();
+}
+
+std::vector<std::string> SpriteNames() {
+  auto names = AssetNames("pictures", ".svg");
+  for (const auto& name : AssetNames("pictures", ".png")) names.push_back(name);
+  for (auto& name : names) name.erase(0, std::string_view("pictures/").size());
+  std::erase_if(names, [](const std::string& name) { return name.starts_with("moods/"); });
+  std::sort(names.begin(), names.end());
+  return names;
+}
+
+}  // namespace Engine

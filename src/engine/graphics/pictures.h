@@ -1,0 +1,46 @@
+#pragma once
+
+#include <atomic>
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/graphics/picture_file.h"
+#include "engine/graphics/sprite.h"
+#include "engine/graphics/texture.h"
+
+namespace Engine {
+
+/// A sprite's pixels at one size.
+struct Raster {
+  std::shared_ptr<const Texture> texture;
+  std::shared_ptr<Texture> unfinished;
+  /// Of the picture itself, which begins `margin` pixels from the texture's edges.
+  int width = 0, height = 0, margin = 0;
+  std::uint64_t lastUsed = 0;
+  enum State { Waiting, Running, Ready };
+  std::atomic<State> state = Ready;
+};
+
+/// The width of the screen in the units of drawings and canvases.
+constexpr float ScreenUnits = 1080;
+
+/// The pixels behind the sprites: drawn at the size at which they are seen, given up when nobody looks.
+class Pictures {
+ public:
+  enum class Need {
+    Moving,  // the size may change with every frame: what comes close will do
+    Resting,
+    Exact,  // now, whatever it takes
+  };
+
+  /// `size` is what is wanted, in pixels; `likely` the size at which it will probably come to rest. What has to be
+  /// drawn first goes to `pending`. None when the sprite is empty or too small to be seen.
+  static const Raster* Find(const Sprite& sprite, Vec2 size, Vec2 likely, Need need,
+                            std::vector<std::function<void()>>& pending);
+  /// Frees what is no longer needed. Nothing that was found before may be used after this.
+  static void EndFrame();
+  static std::size_t Bytes();
+};
+
+}  // namespace Engine

@@ -1,0 +1,228 @@
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+
+#include "engine/graphics/draw_list.h"
+#include "engine/graphics/texture.h"
+
+// The inner loops of all drawing. A row is made in steps over a small buffer: fetch the texture, colour it, mask
+// it, lay it over the target. Pixels are handled in pairs, eight channels at once.
+
+namespace Engine {
+namespace {
+
+using Bytes8 = std::uint8_t __attribute__((vector_size(8)));
+using Words8 = std::uint16_t __attribute__((vector_size(16)));
+
+constexpr int Longest = 256;
+
+Words8 Load(const std::uint32_t* two) {
+  Bytes8 bytes;
+  std::memcpy(&bytes, two, sizeof bytes);
+  return __builtin_convertvector(bytes, Words8);
+}
+void Store(std::uint32_t* two, Words8 words) {
+  const Bytes8 bytes = __builtin_convertvector(words, Bytes8);
+  std::memcpy(two, &bytes, sizeof bytes);
+}
+Words8 Load1(std::uint32_t one) {
+  const std::uint32_t two[2] = {one, one};
+  return Load(two);
+}
+std::uint32_t First(Words8 words) {
+  std::uint32_t two[2];
+  Store(two, words);
+  return two[0];
+}
+/// a * b / 255, rounded.
+Words8 Multiply(Words8 a, Words8 b) {
+  const Words8 product = a * b + 128;
+  return (product + (product >> 8)) >> 8;
+}
+Words8 Alphas(Words8 pixels) { return __builtin_shuffle(pixels, Words8{3, 3, 3, 3, 7, 7, 7, 7}); }
+Words8 Both(std::uint8_t first, std::uint8_t second) {
+  return Words8{first, first, first, first, second, second, second, second};
+}
+
+std::uint32_t Pack(const Tint& t) {
+  return static_cast<std::uint32_t>(t.a + 0.5f) << 24 | static_cast<std::uint32_t>(t.r + 0.5f) << 16 |
+         static_cast<std::uint32_t>(t.g + 0.5f) << 8 | static_cast<std::uint32_t>(t.b + 0.5f);
+}
+
+/// Calls `two` for every second pixel. An odd last one comes with the pixel behind it: buffers have room.
+template <class F>
+void Pairs(int count, F&& two) {
+  for (int i = 0; i < count; i += 2) two(i);
+}
+
+// Laying over the target
+
+void Lay(std::uint32_t* to, const std::uint32_t* from, int count, bool adds) {
+  const auto mix = [adds](Words8 below, Words8 above) {
+    if (!adds) return above + Multiply(below, 255 - Alphas(above));
+    const Words8 sum = below + above;
+    return sum > 255 ? Words8{} + 255 : sum;
+  };
+  int i = 0;
+  for (; i + 2 <= count; i += 2) Store(to + i, mix(Load(to + i), Load(from + i)));
+  if (i < count) to[i] = First(mix(Load1(to[i]), Load1(from[i])));
+}
+
+// Textures
+
+/// Four neighbours weighed by the place between them, in 1/256.
+std::uint32_t Between(const std::uint32_t* upper, const std::uint32_t* lower, int x, int next, unsigned right,
+                      unsigned down) {
+  const std::uint32_t above[2] = {upper[x], upper[next]}, below[2] = {lower[x], lower[next]};
+  const auto d = static_cast<std::uint16_t>(down), r = static_cast<std::uint16_t>(right);
+  const Words8 column = (Load(above) * static_cast<std::uint16_t>(256 - d) + Load(below) * d + 128) >> 8;
+  const auto l = static_cast<std::uint16_t>(256 - r);
+  const Words8 weights{l, l, l, l, r, r, r, r};
+  const Words8 weighed = column * weights;
+  return First((weighed + __builtin_shuffle(weighed, Words8{4, 5, 6, 7, 0, 1, 2, 3}) + 128) >> 8);
+}
+std::uint8_t Between(const std::uint8_t* upper, const std::uint8_t* lower, int x, int next, unsigned right,
+                     unsigned down) {
+  const unsigned above = upper[x] * (256 - right) + upper[next] * right;
+  const unsigned below = lower[x] * (256 - right) + lower[next] * right;
+  return static_cast<std::uint8_t>((above * (256 - down) + below * down + 32768) >> 16);
+}
+
+const std::uint32_t* RowOf(const Texture& t, int y, std::uint32_t) { return t.ColorRow(y); }
+const std::uint8_t* RowOf(const Texture& t, int y, std::uint8_t) { return t.CoverRow(y); }
+
+/// `x`, `y` is the first pixel on the target.
+template <class Pixel>
+void Fetch(Pixel* to, const Shape& shape, int x, int y, int count) {
+  const Texture& texture = *shape.texture;
+  const Vec2 at = shape.texel.Apply({x + 0.5f, y + 0.5f});
+  const int lastX = texture.Width() - 1, lastY = texture.Height() - 1;
+  if (shape.copies) {
+    const int u = static_cast<int>(std::floor(at.x)), v = std::clamp(static_cast<int>(std::floor(at.y)), 0, lastY);
+    const Pixel* row = RowOf(texture, v, Pixel{});
+    if (u >= 0 && u + count <= lastX + 1) {
+      std::copy_n(row + u, count, to);
+    } else {
+      for (int i = 0; i < count; ++i) to[i] = row[std::clamp(u + i, 0, lastX)];
+    }
+    return;
+  }
+  // In 1/65536 of a pixel, from the middle of the first.
+  const auto fixed = [](float f) { return static_cast<std::int64_t>(std::llround(f * 65536.0)); };
+  std::int64_t u = fixed(at.x - 0.5f), v = fixed(at.y - 0.5f);
+  const std::int64_t du = fixed(shape.texel.a), dv = fixed(shape.texel.b);
+  const std::int64_t mostU = static_cast<std::int64_t>(lastX) << 16, mostV = static_cast<std::int64_t>(lastY) << 16;
+  for (int i = 0; i < count; ++i, u += du, v += dv) {
+    const auto cu = std::clamp<std::int64_t>(u, 0, mostU), cv = std::clamp<std::int64_t>(v, 0, mostV);
+    const int tx = static_cast<int>(cu >> 16), ty = static_cast<int>(cv >> 16);
+    to[i] = Between(RowOf(texture, ty, Pixel{}), RowOf(texture, std::min(ty + 1, lastY), Pixel{}), tx,
+                    std::min(tx + 1, lastX), cu >> 8 & 255, cv >> 8 & 255);
+  }
+}
+
+// Colours
+
+void MakeGrey(std::uint32_t* pixels, int count) {
+  for (int i = 0; i < count; ++i) {
+    const std::uint32_t p = pixels[i];
+    const std::uint32_t grey = ((p >> 16 & 255) * 77 + (p >> 8 & 255) * 151 + (p & 255) * 28 + 128) >> 8;
+    pixels[i] = (p & 0xFF000000u) | grey * 0x010101u;
+  }
+}
+
+/// The colours of a stretch where they change.
+void Run(std::uint32_t* to, const Shape& shape, int x, int y, int count) {
+  Tint t = shape.tint + shape.tintX * (x + 0.5f) + shape.tintY * (y + 0.5f);
+  const auto kept = [](float f) { return std::min(std::max(f, 0.f), 255.f); };
+  for (int i = 0; i < count; ++i, t = t + shape.tintX) to[i] = Pack({kept(t.r), kept(t.g), kept(t.b), kept(t.a)});
+}
+
+void Multiply(std::uint32_t* pixels, const std::uint32_t* with, int count) {
+  Pairs(count, [&](int i) { Store(pixels + i, Multiply(Load(pixels + i), Load(with + i))); });
+}
+void Multiply(std::uint32_t* pixels, std::uint32_t with, int count) {
+  const Words8 factor = Load1(with);
+  Pairs(count, [&](int i) { Store(pixels + i, Multiply(Load(pixels + i), factor)); });
+}
+void Cover(std::uint32_t* pixels, const std::uint8_t* cover, int count) {
+  Pairs(count, [&](int i) { Store(pixels + i, Multiply(Load(pixels + i), Both(cover[i], cover[i + 1]))); });
+}
+
+void ApplyMask(std::uint32_t* pixels, const CoverMask& mask, int x, int y, int count) {
+  if (y < mask.box.top || y >= mask.box.bottom) return;
+  const int from = std::max(x, mask.box.left), to = std::min(x + count, mask.box.right);
+  if (from >= to) return;
+  std::uint8_t cover[Longest + 2] = {};
+  std::copy_n(mask.cover->CoverRow(y - mask.box.top) + (from - mask.box.left), to - from, cover);
+  if (mask.hole)
+    for (int i = 0; i < to - from; ++i) cover[i] = 255 - cover[i];
+  // The pixel behind an odd end is another's.
+  const std::uint32_t behind = pixels[to - x];
+  Cover(pixels + (from - x), cover, to - from);
+  pixels[to - x] = behind;
+}
+
+void DrawStretch(std::uint32_t* to, const Shape& shape, const std::vector<CoverMask>& masks, int y, int x,
+                 int count) {
+  std::uint32_t pixels[Longest + 2], colors[Longest + 2];
+  pixels[count] = 0;
+  const std::uint32_t color = Pack(shape.tint);
+  const bool isWhite = !shape.runs && color == 0xFFFFFFFFu;
+  const auto paint = [&] {
+    if (shape.runs)
+      Run(pixels, shape, x, y, count);
+    else
+      std::fill_n(pixels, count + 1, color);
+  };
+
+  if (!shape.texture) {
+    if (!shape.runs && shape.mask < 0 && !shape.adds && color >> 24 == 255) {
+      std::fill_n(to, count, color);
+      return;
+    }
+    paint();
+  } else if (shape.texture->GetFormat() == Texture::Format::Cover) {
+    std::uint8_t cover[Longest + 2];
+    Fetch(cover, shape, x, y, count);
+    cover[count] = 0;
+    paint();
+    Cover(pixels, cover, count);
+  } else {
+    Fetch(pixels, shape, x, y, count);
+    if (shape.tone == Look::Tone::Silhouette) {
+      std::uint8_t cover[Longest + 2];
+      for (int i = 0; i <= count; ++i) cover[i] = pixels[i] >> 24;
+      paint();
+      Cover(pixels, cover, count);
+    } else {
+      if (shape.tone == Look::Tone::Grey) MakeGrey(pixels, count);
+      if (shape.runs) {
+        Run(colors, shape, x, y, count);
+        colors[count] = 0;
+        Multiply(pixels, colors, count);
+      } else if (!isWhite) {
+        Multiply(pixels, color, count);
+      }
+    }
+  }
+  for (int mask = shape.mask; mask >= 0; mask = masks[mask].next) ApplyMask(pixels, masks[mask], x, y, count);
+  Lay(to, pixels, count, shape.adds);
+}
+
+}  // namespace
+
+void DrawSpan(std::uint32_t* row, const Shape& shape, const std::vector<CoverMask>& masks, int y, int left,
+              int right) {
+  // What is copied as it stands needs no buffer.
+  if (shape.copies && shape.mask < 0 && !shape.runs && shape.tone == Look::Tone::Plain &&
+      shape.texture->GetFormat() == Texture::Format::Color && Pack(shape.tint) == 0xFFFFFFFFu) {
+    const Vec2 at = shape.texel.Apply({left + 0.5f, y + 0.5f});
+    const int u = static_cast<int>(std::floor(at.x)), v = static_cast<int>(std::floor(at.y));
+    if (u >= 0 && v >= 0 && v < shape.texture->Height() && u + right - left <= shape.texture->Width())
+      return Lay(row + left, shape.texture->ColorRow(v) + u, right - left, shape.adds);
+  }
+  for (int x = left; x < right; x += Longest)
+    DrawStretch(row + x, shape, masks, y, x, std::min(Longest, right - x));
+}
+
+}  // namespace Engine

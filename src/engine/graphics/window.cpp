@@ -1,0 +1,267 @@
+#include "engine/graphics/window.h"
+
+#include <SDL2/SDL.h>
+
+#include <algorithm>
+#include <array>
+#include <memory>
+#include <vector>
+
+#include "engine/core/application.h"
+#include "engine/core/log.h"
+#include "engine/core/world.h"
+#include "engine/graphics/painter_memory.h"
+#include "engine/graphics/screen.h"
+#include "engine/graphics/texture.h"
+#include "engine/input/input.h"
+
+namespace Engine {
+namespace {
+
+int width = Window::DefaultWidth, height = Window::DefaultHeight;
+bool focused = true, paused = false, quitting = false;
+
+/// What is there only with a display. Pixels are made by our own painter and handed over whole.
+struct Display {
+  SDL_Window* window = nullptr;
+  SDL_Renderer* renderer = nullptr;
+  SDL_Texture* shown = nullptr;
+  std::unique_ptr<Texture> frame;
+  Painter::Memory memory;
+  /// The device's fingers, each at the place of its number.
+  std::vector<std::optional<SDL_FingerID>> fingers;
+  bool pinching = false;
+
+  ~Display() {
+    if (shown) SDL_DestroyTexture(shown);
+    if (renderer) SDL_DestroyRenderer(renderer);
+    if (window) SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  }
+};
+std::unique_ptr<Display> display;
+
+/// After the window changed, or the display forgot everything.
+void Renew() {
+  if (SDL_GetRendererOutputSize(display->renderer, &width, &height) != 0 || width < 1 || height < 1) return;
+  if (display->shown) SDL_DestroyTexture(display->shown);
+  display->shown =
+      SDL_CreateTexture(display->renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING, width, height);
+  if (display->shown) SDL_SetTextureBlendMode(display->shown, SDL_BLENDMODE_NONE);
+  display->frame = std::make_unique<Texture>(width, height);
+  display->memory.tiles.clear();
+}
+
+void DrawFrame() {
+  if (!display || !display->shown ||
+      SDL_GetWindowFlags(display->window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN))
+    return;
+  DrawScreen(*display->frame, &display->memory);
+  if (const PixelBox& changed = display->memory.changed; !changed.IsEmpty()) {
+    const SDL_Rect part{changed.left, changed.top, changed.Width(), changed.Height()};
+    SDL_UpdateTexture(display->shown, &part, display->frame->ColorRow(part.y) + part.x,
+                      display->frame->Width() * static_cast<int>(sizeof(std::uint32_t)));
+  }
+  SDL_RenderCopy(display->renderer, display->shown, nullptr, nullptr);
+  SDL_RenderPresent(display->renderer);
+}
+
+const World::Module drawing([](World& world) {
+  focused = true;
+  paused = quitting = false;
+  world.AddStep(FrameStep::Draw, &DrawFrame);
+});
+
+// Events
+
+/// From the window's points, which a fine display has less of, to pixels from the lower left.
+Vec2 PixelAt(float x, float y) {
+  int w = 1, h = 1;
+  SDL_GetWindowSize(display->window, &w, &h);
+  return {x * width / std::max(w, 1), height - y * height / std::max(h, 1)};
+}
+
+int FingerOf(SDL_FingerID id, bool ends) {
+  auto& fingers = display->fingers;
+  auto at = std::find(fingers.begin(), fingers.end(), id);
+  if (at == fingers.end()) at = std::find(fingers.begin(), fingers.end(), std::nullopt);
+  if (at == fingers.end()) at = fingers.insert(at, std::nullopt);
+  *at = ends ? std::nullopt : std::optional(id);
+  return static_cast<int>(at - fingers.begin());
+}
+
+/// With Ctrl a second finger mirrors the mouse at the middle of the window, for pinching.
+Vec2 Mirrored(Vec2 at) { return Window::Size() - at; }
+
+void ReadMouse(const SDL_Event& event) {
+  if (event.type == SDL_MOUSEMOTION) {
+    const Vec2 at = PixelAt(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y));
+    Input::MoveMouse(at);
+    if (event.motion.state & SDL_BUTTON_LMASK) Input::Move(0, at);
+    if (display->pinching) Input::Move(1, Mirrored(at));
+    return;
+  }
+  if (event.button.button != SDL_BUTTON_LEFT) return;
+  const Vec2 at = PixelAt(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
+  if (event.type == SDL_MOUSEBUTTONDOWN) {
+    Input::Press(0, at);
+    display->pinching = SDL_GetModState() & KMOD_CTRL;
+    if (display->pinching) Input::Press(1, Mirrored(at));
+  } else {
+    Input::Release(0);
+    if (std::exchange(display->pinching, false)) Input::Release(1);
+  }
+}
+
+void ReadKey(SDL_Keycode code) {
+  constexpr std::pair<SDL_Keycode, Key> Keys[] = {
+      {SDLK_LEFT, Key::Left},     {SDLK_RIGHT, Key::Right},         {SDLK_UP, Key::Up},
+      {SDLK_DOWN, Key::Down},     {SDLK_HOME, Key::Home},           {SDLK_END, Key::End},
+      {SDLK_DELETE, Key::Delete}, {SDLK_BACKSPACE, Key::Backspace}, {SDLK_RETURN, Key::Enter},
+      {SDLK_TAB, Key::Tab},       {SDLK_KP_ENTER, Key::Enter},      {SDLK_ESCAPE, Key::Escape},
+      {SDLK_F1, Key::F1},         {SDLK_AC_BACK, Key::Escape},
+  };
+  for (const auto& [known, key] : Keys)
+    if (known == code) Input::PressKey(key);
+}
+
+void ReadWindowEvent(Uint8 event) {
+  switch (event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+      Renew();
+      Dispatch<ScreenResized>();
+      break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+      Window::ChangePause(false);
+      Window::ChangeFocus(true);
+      break;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      Window::ChangeFocus(false);
+      break;
+    case SDL_WINDOWEVENT_MINIMIZED:
+      Window::ChangeFocus(false);
+      Window::ChangePause(true);
+      break;
+    case SDL_WINDOWEVENT_RESTORED:
+      Window::ChangePause(false);
+      break;
+    default:
+      break;
+  }
+}
+
+void Read(const SDL_Event& event) {
+  switch (event.type) {
+    case SDL_QUIT:
+      return Window::Quit();
+    case SDL_WINDOWEVENT:
+      return ReadWindowEvent(event.window.event);
+    case SDL_RENDER_TARGETS_RESET:
+    case SDL_RENDER_DEVICE_RESET:
+      return Renew();
+    case SDL_MOUSEMOTION:
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+      return ReadMouse(event);
+    case SDL_MOUSEWHEEL:
+      return Input::Scroll({event.wheel.preciseX, event.wheel.preciseY});
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP: {
+      const int finger = FingerOf(event.tfinger.fingerId, event.type == SDL_FINGERUP);
+      const Vec2 at{event.tfinger.x * width, (1 - event.tfinger.y) * height};
+      if (event.type == SDL_FINGERDOWN) return Input::Press(finger, at);
+      Input::Move(finger, at);
+      if (event.type == SDL_FINGERUP) Input::Release(finger);
+      return;
+    }
+    case SDL_TEXTINPUT:
+      return Input::Type(event.text.text);
+    case SDL_KEYDOWN:
+      return ReadKey(event.key.keysym.sym);
+    default:
+      return;
+  }
+}
+
+}  // namespace
+
+bool Window::Open(std::string_view title, int wide, int high) {
+  if (display) return true;
+  // A finger is a finger and no mouse, and a screen saver has no place in a game that runs on by itself.
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+  const auto fail = [] {
+    Log::Error(
+        Format("The game finds no display to open its window on ({0}). On a machine without one, play a "
+               "scenario: --scenario FILE",
+               SDL_GetError()));
+    display.reset();
+    return false;
+  };
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return fail();
+  display = std::make_unique<Display>();
+  constexpr int Anywhere = SDL_WINDOWPOS_CENTERED;
+  display->window = SDL_CreateWindow(std::string(title).c_str(), Anywhere, Anywhere, wide, high,
+                                     SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (!display->window) return fail();
+  SDL_SetWindowMinimumSize(display->window, 270, 400);
+  display->renderer = SDL_CreateRenderer(display->window, -1, SDL_RENDERER_PRESENTVSYNC);
+  if (!display->renderer) display->renderer = SDL_CreateRenderer(display->window, -1, SDL_RENDERER_SOFTWARE);
+  if (!display->renderer) return fail();
+  SDL_StopTextInput();
+  Renew();
+  return true;
+}
+
+void Window::Close() { display.reset(); }
+bool Window::IsOpen() { return display != nullptr; }
+Vec2 Window::Size() { return {static_cast<float>(width), static_cast<float>(height)}; }
+
+void Window::SetSize(int wide, int high) {
+  if (wide < 1 || high < 1 || (wide == width && high == height)) return;
+  if (display) return SDL_SetWindowSize(display->window, wide, high);
+  width = wide;
+  height = high;
+  Dispatch<ScreenResized>();
+}
+
+void Window::ReadEvents() {
+  for (SDL_Event event; display && SDL_PollEvent(&event);) Read(event);
+}
+
+bool Window::IsQuitting() { return quitting; }
+
+void Window::Quit() {
+  if (quitting) return;
+  ChangeFocus(false);
+  ChangePause(true);
+  quitting = true;
+  Dispatch<ApplicationQuit>();
+}
+
+void Window::ChangeFocus(bool to) {
+  if (std::exchange(focused, to) == to) return;
+  Dispatch<ApplicationPreFocus>(to);
+  Dispatch<ApplicationFocus>(to);
+}
+
+void Window::ChangePause(bool to) {
+  if (std::exchange(paused, to) != to) Dispatch<ApplicationPause>(to);
+}
+
+bool Window::HasFocus() { return focused; }
+
+bool Window::Screenshot(const std::string& file, int wide) {
+  const int w = wide > 0 ? wide : width;
+  Texture picture(w, std::max(static_cast<int>(static_cast<long>(height) * w / width), 1));
+  DrawScreen(picture);
+  return SavePicture(picture, file);
+}
+
+void Window::SetClipboard(std::string_view text) {
+  if (display) SDL_SetClipboardText(std::string(text).c_str());
+}
+
+}  // namespace Engine
