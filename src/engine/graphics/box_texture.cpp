@@ -22,8 +22,9 @@ std::map<std::pair<int, int>, Known> textures;
 
 /// How much of a pixel lies inside of a box with round corners; x and y run from its middle.
 float Inside(float x, float y, float half, float radius) {
-  const float cx = std::max(std::abs(x) - (half - radius), 0.f), cy = std::max(std::abs(y) - (half - radius), 0.f);
-  return std::clamp(radius - std::hypot(cx, cy) + 0.5f, 0.f, 1.f);
+  const float cx = std::abs(x) - (half - radius), cy = std::abs(y) - (half - radius);
+  const float outside = std::hypot(std::max(cx, 0.f), std::max(cy, 0.f)) + std::min(std::max(cx, cy), 0.f) - radius;
+  return std::clamp(0.5f - outside, 0.f, 1.f);
 }
 
 std::unique_ptr<Texture> Draw(int corner, float radius, float line) {

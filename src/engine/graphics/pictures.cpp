@@ -39,6 +39,8 @@ struct Gallery {
   std::unordered_map<std::string, std::unique_ptr<StoredSprite>> pictures;
   /// From pictures/slices.json: left, top, right, bottom.
   OrderedMap<std::string, std::vector<float>> slices;
+  /// No longer shown, but perhaps drawn in this frame.
+  std::vector<std::shared_ptr<Raster>> leaving;
   std::size_t bytes = 0;
   std::uint64_t frame = 1;
 
@@ -188,6 +190,7 @@ const Raster* Pictures::Find(const Sprite& sprite, Vec2 size, Vec2 likely, Need 
 void Pictures::EndFrame() {
   auto& gallery = TheGallery();
   ++gallery.frame;
+  gallery.leaving.clear();
   if (gallery.bytes <= Budget) return;
   std::vector<std::pair<std::uint64_t, StoredSprite*>> oldest;
   for (const auto& [name, picture] : gallery.pictures)
@@ -255,7 +258,7 @@ SpriteRef ShowAsSprite(std::string_view name, std::shared_ptr<const Texture> tex
   if (!picture) picture = &MakeStored(name, {}, {});
   picture->isDrawn = true;
   picture->missing = false;
-  picture->rasters.clear();
+  for (auto& raster : std::exchange(picture->rasters, {})) TheGallery().leaving.push_back(std::move(raster));
   if (!texture) return picture;
   const auto raster = std::make_shared<Raster>();
   raster->width = texture->Width();

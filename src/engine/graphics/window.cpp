@@ -252,6 +252,7 @@ void Window::ChangePause(bool to) {
 }
 
 bool Window::HasFocus() { return focused; }
+bool Window::IsPaused() { return paused; }
 
 bool Window::Screenshot(const std::string& file, int wide) {
   const int w = wide > 0 ? wide : width;

@@ -33,6 +33,7 @@ class Window {
   static void ChangeFocus(bool focused);
   static void ChangePause(bool paused);
   static bool HasFocus();
+  static bool IsPaused();
 
   /// What a player sees now, as a PNG; with or without a window. `width` 0 is the window's own.
   static bool Screenshot(const std::string& file, int width = 0);

@@ -1,0 +1,207 @@
+#include "engine/graphics/painter.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/random.h"
+#include "engine/graphics/painter_memory.h"
+#include "engine/graphics/sprite.h"
+#include "engine/graphics/texture.h"
+
+namespace Engine {
+namespace {
+
+constexpr Color Red{1, 0, 0, 1}, Blue{0, 0, 1, 1};
+
+/// 100 × 100 pixels, one for each unit.
+struct Sheet {
+  Texture pixels{100, 100};
+  Painter painter;
+
+  explicit Sheet(Painter::Memory* memory = nullptr) : painter(pixels, {0, 0, 0, 1}, memory) {
+    painter.SetView({1, 0, 0, -1, 0, 100}, {0, 0, 100, 100});
+  }
+  /// As hex; y up, like everything that is drawn.
+  std::string At(int x, int y) {
+    char text[9];
+    std::snprintf(text, sizeof text, "%06x", pixels.ColorRow(99 - y)[x] & 0xFFFFFF);
+    return text;
+  }
+  /// How many pixels are more red than not.
+  int Reds() {
+    int count = 0;
+    for (int y = 0; y < 100; ++y)
+      for (int x = 0; x < 100; ++x) count += (pixels.ColorRow(y)[x] >> 16 & 255) > 127;
+    return count;
+  }
+};
+
+/// Left half red, right half clear.
+SpriteRef HalfRed() {
+  static const SpriteRef sprite = [] {
+    const auto texture = std::make_shared<Texture>(40, 20);
+    for (int y = 0; y < 20; ++y) std::fill_n(texture->ColorRow(y), 20, 0xFFFF0000u);
+    return ShowAsSprite("test_half_red", texture);
+  }();
+  return sprite;
+}
+
+TEST(Painter, KeepsItsStateInOrder) {
+  Sheet sheet;
+  Painter& p = sheet.painter;
+  {
+    const Painter::Kept kept(p);
+    p.Move({1, 0, 0, 1, 50, 50});
+    p.Fade(0.5f);
+    p.Clip({-10, -10, 20, 20});
+    p.FillRect({-30, -30, 60, 60}, Red);
+  }
+  p.FillRect({0, 0, 10, 10}, Blue);
+  p.Finish();
+  EXPECT_EQ(sheet.At(50, 50), "800000");
+  EXPECT_EQ(sheet.At(61, 50), "000000");
+  EXPECT_EQ(sheet.At(9, 9), "0000ff");
+  EXPECT_EQ(sheet.Reds(), 20 * 20);
+}
+
+TEST(Painter, MasksAndHolesCutWhatFollows) {
+  Sheet sheet;
+  Painter& p = sheet.painter;
+  {
+    const Painter::Kept kept(p);
+    p.MaskWithBox({20, 20, 20, 20}, 10, true);
+    p.MaskWith(HalfRed(), {50, 50, 40, 20}, {}, true);
+    p.FillRect({0, 0, 100, 100}, Red);
+  }
+  {
+    const Painter::Kept kept(p);
+    p.MaskWithBox({20, 20, 20, 20}, 10);
+    p.FillRect({0, 0, 100, 100}, Blue);
+  }
+  p.Finish();
+  EXPECT_EQ(sheet.At(30, 30), "0000ff");
+  EXPECT_EQ(sheet.At(21, 21), "ff0000");
+  EXPECT_EQ(sheet.At(60, 60), "000000");
+  EXPECT_EQ(sheet.At(80, 60), "ff0000");
+  EXPECT_EQ(sheet.At(5, 5), "ff0000");
+  // A round edge is smooth: hole and mask fill each other up, with nothing between.
+  const std::uint32_t edge = sheet.pixels.ColorRow(99 - 37)[37];
+  EXPECT_GT((edge >> 16 & 255) + (edge & 255), 180u);
+}
+
+TEST(Painter, ShowsPartsOfAPicture) {
+  using Fill = Fitting::Fill;
+  const auto texture = std::make_shared<Texture>(80, 80);
+  for (int y = 0; y < 80; ++y) std::fill_n(texture->ColorRow(y), 80, 0xFFFF0000u);
+  const SpriteRef square = ShowAsSprite("test_square", texture);
+  struct Case {
+    Fill fill;
+    float amount;
+    bool reversed;
+    Vec2 inside, outside;
+  };
+  const Case cases[] = {
+      {Fill::Horizontal, 0.25f, false, {12, 50}, {35, 50}}, {Fill::Horizontal, 0.25f, true, {85, 50}, {60, 50}},
+      {Fill::Vertical, 0.25f, false, {50, 12}, {50, 35}},   {Fill::Vertical, 0.25f, true, {50, 85}, {50, 60}},
+      {Fill::Radial, 0.25f, false, {70, 70}, {30, 70}},     {Fill::Radial, 0.25f, true, {30, 70}, {70, 70}},
+      {Fill::Radial, 0.75f, false, {30, 30}, {30, 70}},     {Fill::Radial, 0.75f, true, {70, 30}, {70, 70}},
+  };
+  for (const Case& c : cases) {
+    SCOPED_TRACE(testing::Message() << static_cast<int>(c.fill) << " " << c.amount << " " << c.reversed);
+    Sheet sheet;
+    Fitting fitting;
+    fitting.fill = c.fill;
+    fitting.amount = c.amount;
+    fitting.reversed = c.reversed;
+    sheet.painter.DrawSprite(square, {10, 10, 80, 80}, {}, fitting);
+    sheet.painter.Finish();
+    EXPECT_NEAR(sheet.Reds(), 6400 * c.amount, 60);
+    EXPECT_EQ(sheet.At(static_cast<int>(c.inside.x), static_cast<int>(c.inside.y)), "ff0000");
+    EXPECT_EQ(sheet.At(static_cast<int>(c.outside.x), static_cast<int>(c.outside.y)), "000000");
+  }
+}
+
+TEST(Painter, TilesFlipsAndLooks) {
+  Sheet sheet;
+  Painter& p = sheet.painter;
+  Fitting tiled;
+  tiled.mode = Fitting::Mode::Tiled;
+  Look scrolled;
+  scrolled.scroll = {0.5f, 0};
+  p.DrawSprite(HalfRed(), {0, 0, 80, 10}, {}, tiled);
+  p.DrawSprite(HalfRed(), {0, 10, 80, 10}, {}, tiled, scrolled);
+  Fitting flipped;
+  flipped.flipX = true;
+  p.DrawSprite(HalfRed(), {0, 20, 40, 20}, {}, flipped);
+  p.DrawSprite(HalfRed(), {0, 40, 40, 20}, Blue, {}, {.tone = Look::Tone::Silhouette});
+  p.DrawSprite(HalfRed(), {0, 60, 40, 20}, {}, {}, {.tone = Look::Tone::Grey});
+  p.FillRect({60, 60, 20, 20}, Blue);
+  p.DrawSprite(HalfRed(), {60, 60, 40, 20}, {}, {}, {.adds = true});
+  p.Finish();
+  EXPECT_EQ(sheet.At(10, 5) + sheet.At(30, 5) + sheet.At(50, 5), "ff0000000000ff0000");
+  EXPECT_EQ(sheet.At(10, 15) + sheet.At(30, 15) + sheet.At(50, 15), "000000ff0000000000");
+  EXPECT_EQ(sheet.At(10, 30) + sheet.At(30, 30), "000000ff0000");
+  EXPECT_EQ(sheet.At(10, 50) + sheet.At(30, 50), "0000ff000000");
+  EXPECT_EQ(sheet.At(10, 70), "4d4d4d");
+  EXPECT_EQ(sheet.At(70, 70), "ff00ff");
+}
+
+TEST(Painter, SlicedCornersKeepTheirForm) {
+  const auto draw = [](float width) {
+    auto sheet = std::make_unique<Sheet>();
+    Fitting sliced;
+    sliced.mode = Fitting::Mode::Sliced;
+    sliced.scale = 0.4f;
+    sheet->painter.DrawSprite(FindSprite("panel_pill"), {2, 30, width, 32}, {}, sliced);
+    sheet->painter.Finish();
+    return sheet;
+  };
+  const auto narrow = draw(50), wide = draw(94);
+  for (int y = 30; y < 62; ++y)
+    for (int x = 0; x < 16; ++x) {
+      ASSERT_EQ(narrow->At(x, y), wide->At(x, y)) << x << " " << y;
+      ASSERT_EQ(narrow->At(51 - x, y), wide->At(95 - x, y)) << x << " " << y;
+    }
+}
+
+TEST(Painter, TurnedThingsKeepTheirSize) {
+  for (const float degrees : {0.f, 30.f, 45.f, 90.f, 200.f}) {
+    Sheet sheet;
+    sheet.painter.Move(Transform2D::Make({50, 50}, degrees, {1, 1}));
+    sheet.painter.DrawSprite(HalfRed(), {-20, -10, 40, 20});
+    sheet.painter.FillBox({-20, 20, 40, 10}, 0, Red);
+    sheet.painter.Finish();
+    EXPECT_NEAR(sheet.Reds(), 20 * 20 + 40 * 10, 25) << degrees;
+  }
+}
+
+TEST(Painter, ATargetWithAMemoryLooksLikeANewOne) {
+  Painter::Memory memory;
+  Texture pixels(300, 300);
+  Random random(7);
+  std::vector<Vec2> places(12);
+  const auto draw = [&](Texture& into, Painter::Memory* with) {
+    Painter p(into, {0, 0, 0, 1}, with);
+    p.SetView({1, 0, 0, -1, 0, 300}, {0, 0, 300, 300});
+    for (std::size_t i = 0; i < places.size(); ++i) {
+      const Painter::Kept kept(p);
+      p.Move({1, 0, 0, 1, places[i].x, places[i].y});
+      if (i % 3 == 0) p.MaskWithBox({0, 0, 30, 15}, 7, i % 2);
+      p.DrawSprite(HalfRed(), {0, 0, 40, 20}, {1, 1, 1, 0.7f});
+      p.FillBox({10, 10, 30, 30}, 5, Blue);
+    }
+    p.Finish();
+  };
+  for (int frame = 0; frame < 60; ++frame) {
+    if (frame % 3 == 0) places[random.Range(0, 12)] = {random.Range(0.f, 260.f), random.Range(0.f, 260.f)};
+    draw(pixels, &memory);
+    if (frame % 3 == 0) continue;  // what has just moved isn't yet sharp
+    Texture fresh(300, 300);
+    draw(fresh, nullptr);
+    for (int y = 0; y < 300; ++y)
+      ASSERT_TRUE(std::equal(fresh.ColorRow(y), fresh.ColorRow(y) + 300, pixels.ColorRow(y))) << frame << " " << y;
+    EXPECT_EQ(memory.changed.IsEmpty(), frame % 3 == 2);
+  }
+}
+
+}  // namespace
+}  // namespace Engine

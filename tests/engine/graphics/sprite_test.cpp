@@ -1,0 +1,96 @@
+#include "engine/graphics/sprite.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "engine/core/log.h"
+#include "engine/data/assets.h"
+#include "engine/graphics/painter.h"
+#include "engine/graphics/texture.h"
+#include "support/own_folder.h"
+
+namespace Engine {
+namespace {
+
+/// Pictures of its own in place of the game's.
+struct SpriteTest : testing::Test {
+  OwnFolder folder;
+  std::string before = AssetRoot();
+  int errors = 0;
+
+  SpriteTest() {
+    FindSprite("icon_coin");  // the game's slices are read with the first picture
+    std::filesystem::create_directories(folder.path + "/pictures/moods");
+    SetAssetRoot(folder.path);
+    Log::SetReader([this](const Log::Line& line) { errors += line.level == LogLevel::Error; });
+  }
+  ~SpriteTest() override {
+    SetAssetRoot(before);
+    Log::SetReader(nullptr);
+  }
+  void Write(const std::string& name, const std::string& text) {
+    std::ofstream(folder.path + "/pictures/" + name) << text;
+  }
+  static std::uint32_t Middle(SpriteRef sprite) {
+    Texture pixels(20, 20);
+    Painter painter(pixels);
+    painter.SetView({1, 0, 0, -1, 0, 20}, {0, 0, 20, 20});
+    painter.DrawSprite(sprite, {0, 0, 20, 20});
+    painter.Finish();
+    return pixels.ColorRow(10)[10];
+  }
+};
+
+std::string Svg(const std::string& inside) {
+  return R"(<svg xmlns="http://www.w3.org/2000/svg" width="60" height="40" viewBox="10 10 60 40">)" + inside +
+         "</svg>";
+}
+
+TEST_F(SpriteTest, AMoodTakesThePlaceOfItsGroups) {
+  Write("char_ann.svg", Svg(R"(<g id="body"><rect x="0" y="0" width="100" height="100" fill="#00ff00"/></g>
+      <g id="face"><g><rect x="0" y="0" width="100" height="100" fill="#0000ff"/></g></g>)"));
+  Write("moods/ann_sad.svg",
+        Svg(R"(<g id="face"><rect x="0" y="0" width="100" height="100" fill="#ff0000"/></g>)"));
+  EXPECT_EQ(FindSprite("char_ann")->Size(), Vec2(60, 40));
+  EXPECT_EQ(Middle(FindSprite("char_ann")), 0xFF0000FFu);
+  EXPECT_EQ(Middle(FindSprite("char_ann", "sad")), 0xFFFF0000u);
+  EXPECT_EQ(FindSprite("char_ann:sad"), FindSprite("char_ann", "sad"));
+  EXPECT_EQ(FindSprite("char_ann", "sick"), FindSprite("char_ann"));
+  EXPECT_EQ(errors, 0);
+}
+
+TEST_F(SpriteTest, WhatIsMissingOrDamagedIsSaidOnceAndSeen) {
+  Write("broken_png.png", "\x89PNG is what it says");
+  std::string header("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\x10\0\0\0\x10", 24);
+  Write("cut_off.png", header);
+  Write("no_svg.svg", "<html></html>");
+  for (const char* name : {"nobody", "broken_png", "no_svg", "cut_off"}) {
+    SCOPED_TRACE(name);
+    errors = 0;
+    for (int i = 0; i < 3; ++i) EXPECT_NE(Middle(FindSprite(name)) >> 24, 0u);
+    EXPECT_TRUE(FindSprite(name)->IsMissing());
+    EXPECT_EQ(errors, 1);
+  }
+  EXPECT_EQ(FindSprite(""), nullptr);
+  EXPECT_FALSE(HasSprite("nobody"));
+}
+
+TEST_F(SpriteTest, KnowsWhereItIsOpaque) {
+  Write("corner.svg", Svg(R"(<rect x="10" y="10" width="30" height="20" fill="#123456"/>)"));
+  const SpriteRef corner = FindSprite("corner");
+  EXPECT_EQ(corner->AlphaAt({0.25f, 0.75f}), 1);
+  EXPECT_EQ(corner->AlphaAt({0.25f, 0.25f}), 0);
+  EXPECT_EQ(corner->AlphaAt({0.75f, 0.75f}), 0);
+  EXPECT_EQ(corner->AlphaAt({1.5f, 0.75f}), 0);
+}
+
+TEST(Sprites, TheGamesPicturesAreAllThere) {
+  const auto names = SpriteNames();
+  EXPECT_GT(names.size(), 100u);
+  for (const auto& name : names) EXPECT_FALSE(FindSprite(name)->IsMissing()) << name;
+  EXPECT_TRUE(FindSprite("button_green")->IsSliced());
+}
+
+}  // namespace
+}  // namespace Engine
