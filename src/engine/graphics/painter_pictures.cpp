@@ -95,6 +95,7 @@ void Painter::DrawSprite(SpriteRef sprite, const Rect& rect, Color color, const 
   }
 
   placing.SetPaint(raster->texture.get(), color, look);
+  placing.Shine(look.shine);
   placing.Fill(fitting);
   placing.Flip(fitting.flipX, fitting.flipY);
   for (const Stretch& row : rows)

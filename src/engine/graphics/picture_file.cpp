@@ -3,6 +3,7 @@
 #include <SDL2/SDL_image.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <cstdlib>
 #include <fstream>
@@ -12,6 +13,7 @@
 #include "engine/core/log.h"
 #include "engine/data/assets.h"
 #include "engine/graphics/texture.h"
+#include "engine/graphics/workers.h"
 
 namespace Engine {
 namespace {
@@ -126,23 +128,37 @@ void Resample(const Surface& image, Texture& into, int margin) {
   }
 }
 
-bool DrawSvg(const std::string& svg, Texture& into, int margin) {
-  const auto frame = FrameOf(svg);
-  if (!frame) return false;
+/// Fills the rows from `top` to `bottom`, counted without the margin. The same drawing in another frame comes out
+/// at exactly the wanted size.
+bool DrawSvgRows(const std::string& svg, const Frame& frame, Texture& into, int margin, int top, int bottom) {
   const int width = into.Width() - 2 * margin, height = into.Height() - 2 * margin;
-  // The same drawing with another frame comes out at exactly the wanted size.
-  const std::string tag = "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"" + std::to_string(width) +
-                          "\" height=\"" + std::to_string(height) + "\" preserveAspectRatio=\"none\" viewBox=\"" +
-                          std::to_string(frame->x) + " " + std::to_string(frame->y) + " " +
-                          std::to_string(frame->width) + " " + std::to_string(frame->height) + "\">";
+  const float row = frame.height / height;
+  const auto text = [](float f) { return std::to_string(f); };
+  const std::string tag =
+      "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"" + std::to_string(width) + "\" height=\"" +
+      std::to_string(bottom - top) + "\" preserveAspectRatio=\"none\" viewBox=\"" + text(frame.x) + " " +
+      text(frame.y + top * row) + " " + text(frame.width) + " " + text((bottom - top) * row) + "\">";
   const std::string_view old = RootTag(svg);
   const std::size_t start = old.data() - svg.data();
   const Surface image = Decode(svg.substr(0, start) + tag + svg.substr(start + old.size()), true);
   if (!image) return false;
-  for (int y = 0; y < std::min(image->h, height); ++y)
-    std::transform(Row(image, y), Row(image, y) + std::min(image->w, width), into.ColorRow(y + margin) + margin,
-                   Premultiplied);
+  for (int y = 0; y < std::min(image->h, bottom - top); ++y)
+    std::transform(Row(image, y), Row(image, y) + std::min(image->w, width),
+                   into.ColorRow(top + y + margin) + margin, Premultiplied);
   return true;
+}
+
+bool DrawSvg(const std::string& svg, Texture& into, int margin) {
+  const auto frame = FrameOf(svg);
+  if (!frame) return false;
+  // Whole scenes are drawn by several cores.
+  constexpr int Rows = 160;
+  const int height = into.Height() - 2 * margin, parts = std::max(height / Rows, 1);
+  std::atomic<bool> isGood = true;
+  DoInParallel(parts, [&](int i) {
+    if (!DrawSvgRows(svg, *frame, into, margin, height * i / parts, height * (i + 1) / parts)) isGood = false;
+  });
+  return isGood;
 }
 
 /// From the group's tag to behind its end; empty when there is none.

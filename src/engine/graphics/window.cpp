@@ -3,7 +3,7 @@
 #include <SDL2/SDL.h>
 
 #include <algorithm>
-#include <array>
+#include <cstdlib>
 #include <memory>
 #include <vector>
 
@@ -188,10 +188,10 @@ void Read(const SDL_Event& event) {
 
 bool Window::Open(std::string_view title, int wide, int high) {
   if (display) return true;
-  // A finger is a finger and no mouse, and a screen saver has no place in a game that runs on by itself.
+  // A finger is a finger and no mouse; and a small window leaves the desktop as it is.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-  SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+  SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   const auto fail = [] {
     Log::Error(
         Format("The game finds no display to open its window on ({0}). On a machine without one, play a "
@@ -201,6 +201,13 @@ bool Window::Open(std::string_view title, int wide, int high) {
     return false;
   };
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return fail();
+  // Where there is no display, SDL may take one that nobody sees; only who asks for that by name gets it.
+  const std::string_view driver = SDL_GetCurrentVideoDriver();
+  if (!std::getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy")) {
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    SDL_SetError("no screen is connected");
+    return fail();
+  }
   display = std::make_unique<Display>();
   constexpr int Anywhere = SDL_WINDOWPOS_CENTERED;
   display->window = SDL_CreateWindow(std::string(title).c_str(), Anywhere, Anywhere, wide, high,
