@@ -101,14 +101,19 @@ Vec2 Painter::OnPixel(Vec2 point) const {
 
 namespace {
 
-/// The linear function with these values at three points; false when they lie in one line.
+using Vertex = Painter::Vertex;
+
+/// A linear function of the target's pixels.
 struct Plane {
   float x, y, start;
 };
+
+/// Three corners on the target, to tell how something runs from one to the others.
 struct Corners {
   Vec2 a, toB, toC;
   float area;
 
+  Corners(Vec2 a, Vec2 b, Vec2 c) : a(a), toB(b - a), toC(c - a), area(toB.x * toC.y - toB.y * toC.x) {}
   Plane Through(float atA, float atB, float atC) const {
     const float b = atB - atA, c = atC - atA;
     const float x = (b * toC.y - c * toB.y) / area, y = (c * toB.x - b * toC.x) / area;
@@ -116,14 +121,26 @@ struct Corners {
   }
 };
 
-bool IsSame(const Painter::Vertex& a, const Painter::Vertex& b) { return a.color == b.color; }
+/// Is `d` where a parallelogram with the corner `a` between `b` and `c` has its last one, in every respect?
+bool IsOpposite(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d) {
+  const auto fits = [](float a, float b, float c, float d) { return std::abs(a + d - b - c) < 1e-3f; };
+  const auto near = [&](Vec2 a, Vec2 b, Vec2 c, Vec2 d) {
+    return fits(a.x, b.x, c.x, d.x) && fits(a.y, b.y, c.y, d.y);
+  };
+  return near(a.position, b.position, c.position, d.position) && near(a.texel, b.texel, c.texel, d.texel) &&
+         fits(a.color.r, b.color.r, c.color.r, d.color.r) && fits(a.color.g, b.color.g, c.color.g, d.color.g) &&
+         fits(a.color.b, b.color.b, c.color.b, d.color.b) && fits(a.color.a, b.color.a, c.color.a, d.color.a);
+}
 
-/// Does `d` complete the triangle to a parallelogram, in place and texture?
-bool Completes(const Painter::Vertex& a, const Painter::Vertex& b, const Painter::Vertex& c,
-               const Painter::Vertex& d) {
-  const auto near = [](Vec2 p, Vec2 q) { return std::abs(p.x - q.x) < 1e-3f && std::abs(p.y - q.y) < 1e-3f; };
-  return near(a.position + c.position, b.position + d.position) && near(a.texel + c.texel, b.texel + d.texel) &&
-         IsSame(a, d);
+/// The two halves of a letter or a picture are drawn as one. Turns the first three indices so that the corner that
+/// only they have comes first, and gives the one that completes them; -1 when the triangles don't belong together.
+int FindFourth(std::span<const Vertex> vertices, std::uint16_t (&first)[3], const std::uint16_t* second) {
+  int fourth = -1;
+  for (int i = 0; i < 3; ++i)
+    if (std::find(first, first + 3, second[i]) == first + 3) fourth = fourth < 0 ? second[i] : 1 << 16;
+  if (fourth < 0 || fourth >= 1 << 16) return -1;
+  while (std::find(second, second + 3, first[0]) != second + 3) std::rotate(first, first + 1, first + 3);
+  return IsOpposite(vertices[first[0]], vertices[first[1]], vertices[first[2]], vertices[fourth]) ? fourth : -1;
 }
 
 }  // namespace
@@ -137,28 +154,25 @@ void Painter::DrawTriangles(const Texture* texture, std::span<const Vertex> vert
   shape.tone = look.tone;
   shape.adds = look.adds;
   for (std::size_t i = 0; i + 3 <= indices.size(); i += 3) {
-    const Vertex &a = vertices[indices[i]], &b = vertices[indices[i + 1]], &c = vertices[indices[i + 2]];
-    const Vec2 at[3] = {state.toPixels.Apply(a.position), state.toPixels.Apply(b.position),
-                        state.toPixels.Apply(c.position)};
-    Corners corners{at[0], at[1] - at[0], at[2] - at[0], 0};
-    corners.area = corners.toB.x * corners.toC.y - corners.toB.y * corners.toC.x;
+    std::uint16_t corner[3] = {indices[i], indices[i + 1], indices[i + 2]};
+    const int fourth = i + 6 <= indices.size() ? FindFourth(vertices, corner, &indices[i + 3]) : -1;
+    const Vertex &a = vertices[corner[0]], &b = vertices[corner[1]], &c = vertices[corner[2]];
+    const Corners corners(state.toPixels.Apply(a.position), state.toPixels.Apply(b.position),
+                          state.toPixels.Apply(c.position));
+    if (fourth >= 0) i += 3;
     if (std::abs(corners.area) < 1e-6f) continue;
 
-    const bool isPlain = IsSame(a, b) && IsSame(a, c);
-    std::copy_n(at, 3, shape.corners);
-    shape.cornerCount = 3;
-    // Two halves of a letter or picture are drawn as one: a b c, a c d.
-    if (isPlain && i + 6 <= indices.size() && indices[i + 3] == indices[i] && indices[i + 4] == indices[i + 2] &&
-        Completes(a, b, c, vertices[indices[i + 5]])) {
-      shape.corners[3] = state.toPixels.Apply(vertices[indices[i + 5]].position);
-      shape.cornerCount = 4;
-      i += 3;
-    }
+    shape.corners[0] = corners.a;
+    shape.corners[1] = state.toPixels.Apply(b.position);
+    shape.corners[fourth < 0 ? 2 : 3] = state.toPixels.Apply(c.position);
+    if (fourth >= 0) shape.corners[2] = state.toPixels.Apply(vertices[fourth].position);
+    shape.cornerCount = fourth < 0 ? 3 : 4;
 
     const Tint tints[3] = {Tint::Of(a.color, state.alpha), Tint::Of(b.color, state.alpha),
                            Tint::Of(c.color, state.alpha)};
-    shape.runs = !isPlain;
+    shape.runs = tints[0] != tints[1] || tints[0] != tints[2];
     shape.tint = tints[0];
+    shape.tintX = shape.tintY = {};
     if (shape.runs) {
       for (float Tint::*part : {&Tint::r, &Tint::g, &Tint::b, &Tint::a}) {
         const Plane plane = corners.Through(tints[0].*part, tints[1].*part, tints[2].*part);

@@ -174,6 +174,27 @@ TEST(Painter, TurnedThingsKeepTheirSize) {
   }
 }
 
+TEST(Painter, LettersAreCopiedPixelForPixel) {
+  Texture letters(64, 64, Texture::Format::Cover);
+  for (int y = 0; y < 64; ++y)
+    for (int x = 0; x < 64; ++x) letters.CoverRow(y)[x] = static_cast<std::uint8_t>(x * 37 + y * 91);
+  const std::uint16_t halves[][6] = {{0, 1, 2, 2, 1, 3}, {0, 1, 3, 0, 3, 2}, {1, 3, 2, 0, 2, 1}};
+  for (const auto& indices : halves) {
+    Sheet sheet;
+    const auto vertex = [](float x, float y) {
+      return Painter::Vertex{{20 + x, 50 - y}, {8 + x, 16 + y}, {1, 1, 1, 1}};
+    };
+    const Painter::Vertex vertices[] = {vertex(0, 0), vertex(30, 0), vertex(0, 20), vertex(30, 20)};
+    sheet.painter.DrawTriangles(&letters, vertices, indices);
+    sheet.painter.Finish();
+    for (int y = 0; y < 20; ++y)
+      for (int x = 0; x < 30; ++x)
+        ASSERT_EQ(sheet.pixels.ColorRow(50 + y)[20 + x] & 255, letters.CoverRow(16 + y)[8 + x]) << x << " " << y;
+    EXPECT_EQ(sheet.pixels.ColorRow(49)[25] & 255, 0u);
+    EXPECT_EQ(sheet.pixels.ColorRow(60)[50] & 255, 0u);
+  }
+}
+
 TEST(Painter, ATargetWithAMemoryLooksLikeANewOne) {
   Painter::Memory memory;
   Texture pixels(300, 300);
