@@ -4,7 +4,7 @@
 const fs = require('fs');
 const path = require('path');
 const { compose } = require('../../look/screens/compose');
-const { wide } = require('./places');
+const { exportBoard } = require('./export');
 const { write } = require('./writer');
 const { EMPTY } = require('./rules');
 
@@ -19,27 +19,18 @@ const show = (name, x, y, scale) =>
 const stretch = (name, cuts, ...box) => `stretch ${PICTURES}/${name}.svg 0.8 ${box.join(' ')} ${cuts}`;
 const label = (words, x, y, size) => `text ${Math.round(x)} ${y} ${size} ${INK} centre - 0 ${words}`;
 
-const furniture = (name, left, top, scale) => show(name, left, top - 120 * scale, scale);
-
-// From the back to the front: seats, what stands between them, people.
-function scene({ place, cast }, solved) {
-  const props = (place.props || []).map((text) => text.split(' ')).map(([name, ...numbers]) => [name, ...numbers.map(Number)]);
-  const heights = [...new Set(place.seats.map(({ top }) => top))].sort((a, b) => a - b);
-  const lines = [show(place.scene, 0, 0, 1)];
-  heights.forEach((height, i) => {
-    const seats = place.seats.filter(({ top }) => top === height);
-    for (const { draw, half, left, top, number } of seats) {
-      const { comes } = cast[number - 1];
-      if (!half && !(comes && !wide.includes(draw))) lines.push(furniture(`seat_${draw}`, left, top, place.scale));
-      if (comes) lines.push(furniture(`seat_${comes}`, left, top, place.scale));
-    }
-    for (const [name, x, y, scale] of props) if (y >= height && !(y >= heights[i + 1])) lines.push(show(`prop_${name}`, x, y, scale));
-    for (const { left, top, number } of seats) {
-      const { id, sits } = cast[number - 1];
-      if (id !== EMPTY && (sits || solved)) lines.push(show(`char_${id}`, left, top, place.scale));
-    }
-  });
-  return lines;
+// The board from what the game loads, in the game's own order.
+function drawBoard({ levelExport, levelAddressableData: { props, characters } }, solved) {
+  const put = (name, { x, y, scaleFactorWidth: scale }) => {
+    const [width, height] = sizeOf(name);
+    return show(name, x * 1080 - (width * scale) / 2, (1 - y) * 1160 - (height * scale) / 2, scale);
+  };
+  const things = [levelExport.props, levelExport.seats, levelExport.propsOnSeat].flat();
+  const people = levelExport.characters.filter(({ isPinnedLocation }) => isPinnedLocation || solved).reverse();
+  return [
+    ...things.map((item) => put(props[item.propId], item)),
+    ...people.map((item) => put(`char_${characters[item.characterId].split('-').pop()}`, item)),
+  ];
 }
 
 // "{0} sits beside …" → one or two lines with the names in brackets
@@ -67,7 +58,7 @@ function drawScreen(level, board, file, { language = 'en', solved } = {}) {
   const column = (i) => (1032 / waiting.length) * (i + 0.5) + 24;
   const size = Math.min(0.46, 2.2 / waiting.length);
   const commands = [
-    `canvas 1080 ${y + 330} #FFF5E6`, ...scene(board, solved),
+    `canvas 1080 ${y + 330} #FFF5E6`, ...drawBoard(exportBoard(board), solved),
     stretch('panel_pill', PILL, 340, 36, 400, 80), label(`Level ${level.number}`, 540, 75, 42),
     stretch('panel_card', PANEL, -12, 1124, 1104, y - 900), ...rows,
     stretch('panel_inset', INSET, 24, y + 60, 1032, 240),
@@ -78,4 +69,4 @@ function drawScreen(level, board, file, { language = 'en', solved } = {}) {
   compose(commands);
 }
 
-module.exports = { drawScreen };
+module.exports = { drawScreen, drawBoard };
