@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
+#include <vector>
 
 #include "engine/canvas/canvas_part.h"
 
@@ -14,54 +15,60 @@ class Camera;
 /// go on listening.
 class Canvas : public CanvasPart {
  public:
-  /// Off: nothing below is hit. What lies behind it still is.
+  /// Off: nothing in it is hit, and touches reach what lies behind.
   bool touchable = true;
-  /// With `ownOrder` this canvas leaves its place in the tree and is drawn, and touched, by its `order` among
-  /// all others (those without one count as 0). Masks and groups above it then don't hold its touches back.
+  /// With `ownOrder` a canvas leaves its place in the tree: it is drawn, and touched, by its `order` among all
+  /// others. Those without one count as 0. Masks and groups above it then neither cut it nor hold touches back.
   bool ownOrder = false;
   int order = 0;
-  /// For canvases out in the world: the camera through which they are touched. By default that of the screen.
+  /// For canvases out in the world: the camera through whose picture they are touched, also while it is off. By
+  /// default the first that shows the object's layer.
   Ref<Camera> camera;
 
   Canvas() : CanvasPart(Holds) {}
 
-  /// The nearest canvas from this object upwards that is on.
+  /// The nearest canvas from this object upwards.
   static Canvas* Of(const Object& object);
-  /// The outermost canvas around this one, or itself.
-  Canvas& Root() const;
-  /// The camera that shows it.
-  Camera* ShownBy() const;
+  /// The outermost canvases that are on, in the order in which they came.
+  static std::vector<Canvas*> Roots();
+  Camera* TouchCamera() const;
 
-  BOOST_DESCRIBE_CLASS(Canvas, (), (touchable, ownOrder, order), (), ())
+  BOOST_DESCRIBE_CLASS(Canvas, (), (touchable, ownOrder, order, camera), (), ())
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
 };
 
 /// The canvas that fills the window: 1080 units wide, as high as the window asks for. It stands in the world at
-/// 50, 5 and is 10 world units high.
+/// 50, 5 and is 10 world units high, with a camera of its own.
 class ScreenCanvas : public Canvas {
  public:
   static constexpr float Width = 1080;
+  /// In wider windows the canvas gets wider instead of lower.
+  static constexpr float LeastHeight = 1440;
   static constexpr Vec2 Place{50, 5};
   static constexpr float WorldHeight = 10;
 
-  /// The one that is in use; made with its object and camera when there is none.
+  /// The one that is in use; made when there is none.
   static ScreenCanvas& Get();
 
-  float Height() const;
+  Vec2 Size() const { return Self().Size(); }
+  Camera& ScreenCamera() const;
 
-  // A view point goes from 0, 0 at the lower left to 1, 1; canvas points count from there in canvas units.
-  Vec2 ViewToCanvas(Vec2 view) const;
+  // Points of the view are fractions of the screen, canvas points canvas units, both from the lower left.
+  Vec2 ViewToCanvas(Vec2 view) const { return view * Size(); }
   Vec2 ViewToWorld(Vec2 view) const;
   Vec2 WorldToView(Vec2 world) const;
-  Vec2 WorldToCanvas(Vec2 world) const;
-  Vec2 WorldToScreen(Vec2 world) const;
-  Vec2 ScreenToWorld(Vec2 pixels) const;
+  Vec2 WorldToCanvas(Vec2 world) const { return WorldToView(world) * Size(); }
+
+  BOOST_DESCRIBE_CLASS(ScreenCanvas, (Canvas), (), (), ())
 
  protected:
   void OnCreate() override;
 
  private:
   void Fit();
-  BOOST_DESCRIBE_CLASS(ScreenCanvas, (Canvas), (), (), ())
 };
 
 }  // namespace Engine

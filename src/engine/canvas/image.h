@@ -4,33 +4,34 @@
 #include <boost/describe/enum.hpp>
 
 #include "engine/canvas/graphic.h"
+#include "engine/graphics/look.h"
+#include "engine/graphics/sprite.h"
 
 namespace Engine {
-
-class Sprite;
-using SpriteRef = const Sprite*;
 
 /// A picture in a rectangle, or a plain colour where there is none.
 class Image : public Graphic {
  public:
-  enum class Type { Simple, Sliced, Tiled, Filled };
-  enum class Fill { Horizontal, Vertical, Radial };
-  BOOST_DESCRIBE_NESTED_ENUM(Type, Simple, Sliced, Tiled, Filled)
-  BOOST_DESCRIBE_NESTED_ENUM(Fill, Horizontal, Vertical, Radial)
+  /// `Auto` stretches the middle of a picture that has borders, and the whole of any other.
+  enum class Type { Auto, Simple, Sliced, Tiled };
+  enum class Fill { All, Horizontal, Vertical, Radial };
+  BOOST_DESCRIBE_NESTED_ENUM(Type, Auto, Simple, Sliced, Tiled)
+  BOOST_DESCRIBE_NESTED_ENUM(Fill, All, Horizontal, Vertical, Radial)
 
-  /// A picture with borders is sliced by itself.
-  Type type = Type::Simple;
-  /// The picture keeps its proportions inside the rectangle, at the object's pivot.
+  Type type = Type::Auto;
+  /// The picture keeps its proportions inside the rectangle, and lies there as the object's pivot says.
   bool preserveAspect = false;
-  /// What `Filled` shows, from 0 to 1.
+  /// The part that is shown, from 0 to 1, for bars and clocks.
   float fillAmount = 1;
-  Fill fill = Fill::Horizontal;
+  Fill fill = Fill::All;
   /// Filled from the right, from the top, or against the clock.
   bool fillReversed = false;
-  /// How large the borders and tiles of the picture are drawn.
+  bool flipX = false, flipY = false;
+  /// How large the borders or tiles of the picture are drawn.
   float borderScale = 1;
-  /// Touches mean this image only where the picture has at least this much alpha.
+  /// Touches mean this image only where the picture is at least this opaque.
   float touchAlpha = 0;
+  Look look;
 
   SpriteRef GetSprite() const { return sprite; }
   void SetSprite(SpriteRef to);
@@ -42,12 +43,14 @@ class Image : public Graphic {
   float PreferredSize(Axis axis) const override;
 
  private:
-  Rect DrawnRect(const Rect& rect) const;
+  /// Where the picture lies in the object's rectangle.
+  Rect PictureRect(const Rect& rect) const;
 
   SpriteRef sprite = nullptr;
   BOOST_DESCRIBE_CLASS(Image, (Graphic),
-                       (type, preserveAspect, fillAmount, fill, fillReversed, borderScale, touchAlpha), (),
-                       (sprite))
+                       (type, preserveAspect, fillAmount, fill, fillReversed, flipX, flipY, borderScale, touchAlpha,
+                        look),
+                       (), (sprite))
 };
 
 }  // namespace Engine

@@ -60,7 +60,7 @@ class ScrollRect : public Component,
   void OnDrag(const PointerEvent& event) override;
   void OnEndDrag(const PointerEvent& event) override;
   void OnScroll(const PointerEvent& event) override;
-  /// Every move passes here. Only along the axes that scroll.
+  /// Every move that this makes passes here.
   virtual void SetContentPosition(Vec2 anchored);
 
  protected:
@@ -73,16 +73,23 @@ class ScrollRect : public Component,
   void EndOwnDrag();
 
  private:
-  /// How far the content would have to move to lie within its ends, if it were moved by `by`.
-  Vec2 Overshoot(Vec2 by = {}) const;
+  /// How far the content must go back to lie within its ends, once it was moved by `by`.
+  Vec2 Beyond(Vec2 by = {}) const;
   Rect ContentInViewport() const;
+  Object* NextAbove() const;
+  void MoveContent(Vec2 anchored);
+  void Glide(float seconds);
   void Tell();
 
   Ref<Object> viewport, content;
-  Vec2 dragStart, contentStart, lastPosition, told{-1, -1};
-  bool dragged = false, routed = false;
+  /// Seen only while the content is longer than the viewport; the handle's anchors follow the position.
+  Ref<Object> bar, barHandle;
+  Ref<Object> handedTo;
+  Vec2 dragFrom, contentFrom, lastPosition;
+  Rect toldContent, toldView;
+  bool dragged = false;
   BOOST_DESCRIBE_CLASS(ScrollRect, (), (horizontal, vertical, inertia, elastic, deceleration, wheelStep), (),
-                       (viewport, content))
+                       (viewport, content, bar, barHandle))
 };
 
 }  // namespace Engine

@@ -4,10 +4,12 @@
 
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/pointer.h"
+#include "engine/motion/tween.h"
 
 namespace Engine {
 
-/// What buttons, toggles and sliders share: whether they can be used, and their answer to a press.
+/// What buttons, toggles and sliders share: whether they can be used, and their answer to a press. One that can't
+/// be used still covers what lies behind it.
 class Selectable : public Component,
                    public IPointerDown,
                    public IPointerUp,
@@ -38,12 +40,15 @@ class Selectable : public Component,
   void Refresh();
 
   bool interactable = true;
-  /// Moves when it is pressed.
+  /// Gives way when it is pressed.
   bool springs = true;
-  /// Shown in place of each other while it can't be used.
+  /// One takes the other's place while it can't be used.
   Ref<Object> enabledLook, disabledLook;
   bool groupsAllow = true, held = false, inside = false;
   State state = State::Normal;
+  Tween answer;
+  /// The object's own scale, while the answer changes it.
+  Vec3 restScale;
   BOOST_DESCRIBE_CLASS(Selectable, (), (), (), (interactable, springs, enabledLook, disabledLook))
 };
 

@@ -16,9 +16,7 @@ Vec2 Corner(const Object& object) {
 }
 
 struct LayoutTest : testing::Test {
-  LayoutTest() {
-    list.SetSize({400, 600});
-  }
+  LayoutTest() { list.SetSize({400, 600}); }
   Object& Row(float width, float height, Object* parent = nullptr) {
     Object& row = Object::Make("row", parent ? parent : &list);
     row.SetPivot({0.3f, 0.8f});

@@ -1,0 +1,76 @@
+#include "engine/canvas/canvas.h"
+
+#include <algorithm>
+
+#include "engine/core/application.h"
+#include "engine/core/world.h"
+#include "engine/data/register.h"
+#include "engine/graphics/camera.h"
+#include "engine/graphics/window.h"
+
+namespace Engine {
+
+COMPONENT(Canvas)
+COMPONENT(ScreenCanvas)
+
+namespace {
+std::vector<Canvas*> canvasesOn;
+}  // namespace
+
+void Canvas::OnEnable() { canvasesOn.push_back(this); }
+void Canvas::OnDisable() { std::erase(canvasesOn, this); }
+
+Canvas* Canvas::Of(const Object& object) { return object.GetInParents<Canvas>(); }
+
+std::vector<Canvas*> Canvas::Roots() {
+  std::vector<Canvas*> roots;
+  for (Canvas* canvas : canvasesOn)
+    if (const Object* parent = canvas->Self().Parent(); !parent || !Of(*parent)) roots.push_back(canvas);
+  return roots;
+}
+
+Camera* Canvas::TouchCamera() const {
+  for (const Object* o = &Self(); o; o = o->Parent())
+    if (const Canvas* canvas = o->Get<Canvas>(); canvas && canvas->camera) return canvas->camera.Get();
+  return Camera::Showing(Self().Layer());
+}
+
+// ScreenCanvas
+
+ScreenCanvas& ScreenCanvas::Get() {
+  for (Canvas* canvas : canvasesOn)
+    if (auto* screen = dynamic_cast<ScreenCanvas*>(canvas)) return *screen;
+  if (auto* screen = World::Current().FindComponent<ScreenCanvas>()) return *screen;
+  return Object::Make("Screen").Add<ScreenCanvas>();
+}
+
+void ScreenCanvas::OnCreate() {
+  if (!camera) {
+    Object& eye = Object::Make("ScreenCamera");
+    eye.SetPosition({Place.x, Place.y, -100});
+    camera = eye.Add<Camera>();
+    camera->size = WorldHeight / 2;
+    camera->order = 100;
+  }
+  Listen<ScreenResized>(&ScreenCanvas::Fit);
+  Fit();
+}
+
+void ScreenCanvas::Fit() {
+  const Vec2 window = Window::Size();
+  if (window.x <= 0 || window.y <= 0) return;
+  Vec2 size{Width, Width * window.y / window.x};
+  if (size.y < LeastHeight) size = {LeastHeight * window.x / window.y, LeastHeight};
+  const float scale = WorldHeight / size.y;
+  Self().SetPivot({0.5f, 0.5f});
+  Self().SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+  Self().SetSizeDelta(size);
+  Self().SetPosition({Place, 0});
+  Self().SetLocalScale({scale, scale, 1});
+}
+
+Camera& ScreenCanvas::ScreenCamera() const { return *camera; }
+Vec2 ScreenCanvas::ViewToWorld(Vec2 view) const { return camera->ViewToWorld(view); }
+Vec2 ScreenCanvas::WorldToView(Vec2 world) const { return camera->WorldToView(world); }
+
+}  // namespace Engine

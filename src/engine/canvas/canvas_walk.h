@@ -1,0 +1,75 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/graphic.h"
+
+namespace Engine {
+
+class Mask;
+
+/// What some canvases show, in the order in which it is drawn. Touches read the same list from its end, so both
+/// always agree.
+class CanvasWalk {
+ public:
+  struct Item {
+    Graphic* graphic;
+    Canvas* canvas;
+    Transform2D toWorld;
+    /// In the object's own space.
+    Rect rect;
+    /// What the plain masks above leave, in the world.
+    Rect clip;
+    /// The innermost of the shaped masks above, in `Masks`; -1 for none.
+    int mask;
+    int order;
+    float alpha;
+    /// No canvas and no group above holds touches back.
+    bool touchable;
+  };
+  struct ShapedMask {
+    const Mask* mask;
+    Transform2D toWorld;
+    Rect rect;
+    int outer;
+  };
+
+  static constexpr Rect Everywhere{-1e9f, -1e9f, 2e9f, 2e9f};
+
+  /// All that can be touched, whether it can be seen or not.
+  CanvasWalk() = default;
+  /// Only what shows in this part of the world, of these layers.
+  CanvasWalk(const Rect& view, std::uint32_t layers) : seenOnly(true), view(view), layers(layers) {}
+
+  void Add(Canvas& root);
+  /// To be called when all are added.
+  const std::vector<Item>& Sorted();
+  const std::vector<ShapedMask>& Masks() const { return masks; }
+
+ private:
+  struct State {
+    Transform2D toWorld;
+    Rect rect, clip;
+    Canvas* canvas;
+    int mask, order;
+    float alpha;
+    bool canvasTouchable, groupsTouchable;
+  };
+  void Visit(Object& object, State state);
+  void Enter(CanvasPart& part, State& state);
+  void Show(Graphic& graphic, const State& state);
+
+  bool seenOnly = false, mixed = false;
+  Rect view = Everywhere;
+  std::uint32_t layers = ~0u;
+  std::vector<Item> items;
+  std::vector<ShapedMask> masks;
+};
+
+/// The axis-aligned rectangle around a transformed one.
+Rect Around(const Transform2D& transform, const Rect& rect);
+Rect Overlap(const Rect& a, const Rect& b);
+
+}  // namespace Engine

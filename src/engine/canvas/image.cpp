@@ -1,0 +1,69 @@
+#include "engine/canvas/image.h"
+
+#include <algorithm>
+
+#include "engine/data/register.h"
+#include "engine/graphics/painter.h"
+
+namespace Engine {
+
+COMPONENT(Image)
+
+void Image::SetSprite(SpriteRef to) {
+  if (sprite == to) return;
+  const bool resized = !sprite || !to || sprite->Size() != to->Size();
+  sprite = to;
+  if (resized) RoomChanged();
+}
+
+void Image::SetNativeSize() {
+  if (sprite) Self().SetSize(sprite->Size());
+}
+
+float Image::PreferredSize(Axis axis) const {
+  if (!sprite) return -1;
+  if (!sprite->IsSliced() || type == Type::Simple) return Along(sprite->Size(), axis);
+  const Sprite::Border& border = sprite->Slices();
+  return (axis == Axis::X ? border.left + border.right : border.top + border.bottom) * borderScale;
+}
+
+Rect Image::PictureRect(const Rect& rect) const {
+  if (!preserveAspect || !sprite || rect.width <= 0 || rect.height <= 0) return rect;
+  const Vec2 size = sprite->Size();
+  const float scale = std::min(rect.width / size.x, rect.height / size.y);
+  const Vec2 shown = size * scale, corner = rect.Min() + (rect.Size() - shown) * Self().Pivot();
+  return {corner.x, corner.y, shown.x, shown.y};
+}
+
+void Image::Draw(Painter& painter, const Rect& rect) {
+  Fitting fitting;
+  fitting.fill = static_cast<Fitting::Fill>(fill);
+  fitting.amount = std::clamp(fillAmount, 0.f, 1.f);
+  fitting.reversed = fillReversed;
+  fitting.flipX = flipX;
+  fitting.flipY = flipY;
+  fitting.scale = borderScale;
+  if (type == Type::Tiled)
+    fitting.mode = Fitting::Mode::Tiled;
+  else if (type == Type::Sliced || (type == Type::Auto && sprite && sprite->IsSliced()))
+    fitting.mode = Fitting::Mode::Sliced;
+
+  if (sprite) return painter.DrawSprite(sprite, PictureRect(rect), color, fitting, look);
+  Rect shown = rect;
+  if (fill == Fill::Horizontal) {
+    shown.width *= fitting.amount;
+    if (fillReversed) shown.x += rect.width - shown.width;
+  } else if (fill == Fill::Vertical) {
+    shown.height *= fitting.amount;
+    if (fillReversed) shown.y += rect.height - shown.height;
+  }
+  painter.FillRect(shown, color);
+}
+
+bool Image::IsHit(Vec2 point) const {
+  if (touchAlpha <= 0 || !sprite) return true;
+  const Rect rect = PictureRect(Self().LocalRect());
+  return rect.Contains(point) && sprite->AlphaAt((point - rect.Min()) / rect.Size()) >= touchAlpha;
+}
+
+}  // namespace Engine

@@ -1,0 +1,198 @@
+#include "engine/canvas/pointer.h"
+
+#include <algorithm>
+#include <memory>
+
+#include "engine/canvas/canvas_walk.h"
+#include "engine/canvas/mask.h"
+#include "engine/canvas/press.h"
+#include "engine/core/application.h"
+#include "engine/core/world.h"
+#include "engine/graphics/camera.h"
+#include "engine/graphics/window.h"
+#include "engine/input/input.h"
+
+namespace Engine {
+namespace {
+
+/// All fingers of one world.
+class Fingers : public Owner {
+ public:
+  Fingers() {
+    current = this;
+    Listen<ApplicationFocus>([this](bool gained) {
+      if (!gained) CancelAll();
+    });
+  }
+  ~Fingers() {
+    if (current == this) current = nullptr;
+  }
+
+  void Run();
+  void CancelAll() {
+    for (const auto& press : presses) press->Cancel();
+  }
+  const Press* Find(int finger) const {
+    for (const auto& press : presses)
+      if (press->Event().finger == finger) return press.get();
+    return nullptr;
+  }
+
+  static inline Fingers* current = nullptr;
+  bool multiTouch = true;
+  float threshold = 16;
+
+ private:
+  Press& Get(int finger) {
+    if (const Press* found = Find(finger)) return const_cast<Press&>(*found);
+    return *presses.emplace_back(std::make_unique<Press>(finger));
+  }
+  bool IsAnyDown() const {
+    return std::any_of(presses.begin(), presses.end(), [](const auto& press) { return press->IsDown(); });
+  }
+
+  std::vector<std::unique_ptr<Press>> presses;
+};
+
+void Fingers::Run() {
+  const auto mouse = Input::Mouse();
+  for (const auto& press : presses) {
+    press->CheckTargets();
+    if (!press->IsDown() && !(mouse && press->Event().finger == 0)) press->Leave();
+  }
+  const float pixels = threshold * Window::Size().x / ScreenCanvas::Width;
+  for (const Touch& touch : std::vector<Touch>(Input::Touches())) {
+    Press& press = Get(touch.finger);
+    switch (touch.phase) {
+      case Touch::Phase::Began:
+        if (multiTouch || !IsAnyDown()) press.Down(touch.position);
+        break;
+      case Touch::Phase::Ended:
+        if (press.IsDown()) press.Move(touch.position, pixels);
+        press.Up(touch.position);
+        break;
+      case Touch::Phase::Cancelled:
+        press.Cancel();
+        break;
+      default:
+        if (press.IsDown()) press.Move(touch.position, pixels);
+    }
+  }
+  if (mouse) {
+    Press& press = Get(0);
+    if (!press.IsDown()) press.Move(*mouse, pixels);
+    if (Input::Wheel() != Vec2{}) press.Wheel(Input::Wheel());
+  }
+}
+
+const World::Module pointers([](World& world) {
+  world.AddStep(FrameStep::Pointer, [fingers = std::make_shared<Fingers>()] { fingers->Run(); });
+});
+
+// Hits
+
+bool PassesFilters(const Graphic& graphic, Vec2 point) {
+  for (const Object* o = &graphic.Self(); o; o = o->Parent())
+    for (const auto& component : o->Components()) {
+      const auto* filter = component->IsRunning() ? dynamic_cast<const ITouchFilter*>(component.get()) : nullptr;
+      if (filter && !filter->LetsTouch(point)) return false;
+      const auto* canvas = dynamic_cast<const Canvas*>(component.get());
+      if (canvas && canvas->ownOrder) return true;
+    }
+  return true;
+}
+
+bool IsHit(const CanvasWalk& walk, const CanvasWalk::Item& item, Vec2 world) {
+  const auto contains = [&](const Transform2D& toWorld, const Rect& rect, Vec2& point) {
+    if (toWorld.a * toWorld.d == toWorld.b * toWorld.c) return false;
+    point = toWorld.Inverse().Apply(world);
+    return rect.Contains(point);
+  };
+  Vec2 point;
+  if (!item.touchable || !item.graphic->blocksTouches || !item.clip.Contains(world)) return false;
+  if (!contains(item.toWorld, item.rect, point) || !item.graphic->IsHit(point)) return false;
+  for (int i = item.mask; i >= 0; i = walk.Masks()[i].outer) {
+    const auto& shaped = walk.Masks()[i];
+    if (!contains(shaped.toWorld, shaped.rect, point) || !shaped.mask->Opens(point, shaped.rect)) return false;
+  }
+  return PassesFilters(*item.graphic, world);
+}
+
+/// Gives hits from the top down until `found` says that it has enough.
+template <class F>
+void FindHits(Vec2 screen, F&& found) {
+  struct Picture {
+    Camera* camera;
+    CanvasWalk walk;
+  };
+  std::vector<Picture> pictures;
+  for (Canvas* root : Canvas::Roots()) {
+    Camera* camera = root->TouchCamera();
+    if (!camera || !root->Self().IsActiveInTree()) continue;
+    auto it = std::find_if(pictures.begin(), pictures.end(), [&](const auto& p) { return p.camera == camera; });
+    if (it == pictures.end()) it = pictures.insert(it, {camera, {}});
+    it->walk.Add(*root);
+  }
+  std::stable_sort(pictures.begin(), pictures.end(),
+                   [](const auto& a, const auto& b) { return a.camera->order > b.camera->order; });
+  for (Picture& picture : pictures) {
+    const Vec2 world = picture.camera->ScreenToWorld(screen);
+    const auto& items = picture.walk.Sorted();
+    for (auto item = items.rbegin(); item != items.rend(); ++item)
+      if (IsHit(picture.walk, *item, world) && found(Hit{item->graphic->Self(), item->canvas})) return;
+  }
+}
+
+}  // namespace
+
+Hit Pointer::HitAt(Vec2 screen) {
+  Hit first;
+  FindHits(screen, [&](const Hit& hit) {
+    first = hit;
+    return true;
+  });
+  return first;
+}
+
+std::vector<Hit> Pointer::HitsAt(Vec2 screen) {
+  std::vector<Hit> all;
+  FindHits(screen, [&](const Hit& hit) {
+    all.push_back(hit);
+    return false;
+  });
+  return all;
+}
+
+bool Pointer::IsOverCanvas(int finger) {
+  const Press* press = Fingers::current ? Fingers::current->Find(finger) : nullptr;
+  return press && (press->Event().hit || (press->IsDown() && press->Event().pressed));
+}
+
+void Pointer::SetMultiTouch(bool on) { Fingers::current->multiTouch = on; }
+bool Pointer::IsMultiTouch() { return Fingers::current->multiTouch; }
+void Pointer::SetDragThreshold(float units) { Fingers::current->threshold = units; }
+void Pointer::CancelAll() { Fingers::current->CancelAll(); }
+
+// PointerEvent
+
+namespace {
+
+Vec2 ToWorld(const Hit& hit, Vec2 screen) {
+  Camera* camera = hit.canvas ? hit.canvas->TouchCamera() : Camera::Showing(0);
+  return camera ? Vec2(camera->ScreenToWorld(screen)) : screen;
+}
+
+}  // namespace
+
+Vec2 PointerEvent::WorldPosition() const { return ToWorld(pressed ? pressed : hit, position); }
+
+Vec2 PointerEvent::PositionIn(const Object& object) const {
+  return object.ToWorld().Inverse().Apply(WorldPosition());
+}
+
+Vec2 PointerEvent::DeltaIn(const Object& object) const {
+  const Vec2 before = ToWorld(pressed ? pressed : hit, position - delta);
+  return object.ToWorld().Inverse().ApplyDirection(WorldPosition() - before);
+}
+
+}  // namespace Engine

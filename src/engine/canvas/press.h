@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/canvas/pointer.h"
+
+namespace Engine {
+
+/// What one finger does, from its touch until it is lifted, and between touches for a mouse.
+class Press {
+ public:
+  explicit Press(int finger) { event.finger = finger; }
+
+  void Down(Vec2 position);
+  void Move(Vec2 position, float dragThreshold);
+  void Up(Vec2 position);
+  void Cancel();
+  /// The finger is no longer anywhere.
+  void Leave();
+  void Wheel(Vec2 notches);
+  /// Lets go of whatever was switched off meanwhile.
+  void CheckTargets();
+
+  bool IsDown() const { return down; }
+  const PointerEvent& Event() const { return event; }
+
+ private:
+  using Targets = std::vector<Ref<Component>>;
+
+  void Follow(Vec2 position);
+  void Enter(const Hit& hit);
+  void BeginDrag();
+  void EndPress(bool cancelled);
+  void EndDrag(bool cancelled);
+
+  PointerEvent event;
+  /// Where the last drag event was.
+  Vec2 movedFrom;
+  bool down = false, dragging = false;
+  Ref<Object> clicked;
+  Targets pressed, dragged;
+  std::vector<Ref<Object>> entered;
+};
+
+}  // namespace Engine

@@ -1,0 +1,70 @@
+#include "engine/canvas/selectable.h"
+
+#include "engine/data/register.h"
+
+namespace Engine {
+
+RECORD(Selectable)
+
+void Selectable::SetInteractable(bool to) {
+  if (interactable == to) return;
+  interactable = to;
+  Refresh();
+}
+
+void Selectable::OnEnable() { OnCanvasGroupChanged(); }
+
+void Selectable::OnDisable() {
+  held = inside = false;
+  if (state == State::Pressed) state = State::Normal;
+  if (!answer.IsRunning()) return;
+  answer.Kill();
+  Self().SetLocalScale(restScale);
+}
+
+void Selectable::OnStateChanged(State before) {
+  if (!springs || (state != State::Pressed && before != State::Pressed)) return;
+  if (!answer.IsRunning() && before != State::Pressed) restScale = Self().LocalScale();
+  answer.Kill();
+  if (state == State::Pressed) {
+    answer = ScaleTo(Self(), restScale * 0.96f, 0.08f).SetUnscaled();
+    return;
+  }
+  Sequence back;
+  back.Append(ScaleTo(Self(), restScale * 1.03f, 0.1f)).Append(ScaleTo(Self(), restScale, 0.08f)).SetUnscaled();
+  answer = back;
+}
+
+void Selectable::OnCanvasGroupChanged() {
+  groupsAllow = CanvasGroup::AllowUse(Self());
+  Refresh();
+}
+
+void Selectable::OnPointerDown(const PointerEvent&) {
+  held = inside = true;
+  Refresh();
+}
+
+void Selectable::OnPointerUp(const PointerEvent&) {
+  held = false;
+  Refresh();
+}
+
+void Selectable::OnPointerEnter(const PointerEvent&) {
+  inside = true;
+  Refresh();
+}
+
+void Selectable::OnPointerExit(const PointerEvent&) {
+  inside = false;
+  Refresh();
+}
+
+void Selectable::Refresh() {
+  const State now = !IsInteractable() ? State::Disabled : held && inside ? State::Pressed : State::Normal;
+  if (enabledLook) enabledLook->SetActive(now != State::Disabled);
+  if (disabledLook) disabledLook->SetActive(now == State::Disabled);
+  if (now != state) OnStateChanged(std::exchange(state, now));
+}
+
+}  // namespace Engine

@@ -1,0 +1,285 @@
+#include "engine/canvas/pointer.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/canvas/button.h"
+#include "engine/canvas/canvas_group.h"
+#include "engine/canvas/mask.h"
+#include "engine/canvas/slider.h"
+#include "engine/canvas/toggle.h"
+#include "engine/core/application.h"
+#include "screen.h"
+
+namespace Engine {
+namespace {
+
+struct PointerTest : testing::Test, Screen {};
+
+TEST_F(PointerTest, HitsWhatIsDrawnLast) {
+  Object& panel = Box("panel", canvas, {0, 0}, {800, 800});
+  Object& low = Box("low", panel, {0, 0}, {200, 200});
+  Object& label = Box("label", low, {0, 0}, {100, 50});
+  Object& veil = Box("veil", canvas, {0, 0}, {1080, 2340});
+  Object& top = Box("top", veil, {0, 0}, {50, 50});
+  EXPECT_EQ(HitOn(low), "top");
+  top.Get<Image>()->blocksTouches = false;
+  EXPECT_EQ(HitOn(low), "veil");
+
+  // Lifted above the veil, with all that it holds, whatever the groups and masks above say.
+  auto& lifted = low.Add<Canvas>();
+  lifted.order = 5;
+  EXPECT_EQ(HitOn(low), "veil");
+  lifted.ownOrder = true;
+  EXPECT_EQ(HitOn(low), "label");
+  panel.Add<CanvasGroup>().blocksTouches = false;
+  panel.Add<Mask>().left = 700;
+  EXPECT_EQ(HitOn(low), "label");
+  label.SetActive(false);
+  EXPECT_EQ(HitOn(low), "low");
+  lifted.SetEnabled(false);
+  EXPECT_EQ(HitOn(low), "veil");
+  EXPECT_TRUE(low.IsActiveInTree());
+
+  lifted.SetEnabled(true);
+  canvas.Get<Canvas>()->touchable = false;
+  EXPECT_EQ(HitOn(low), "");
+  canvas.Get<Canvas>()->touchable = true;
+  lifted.ownOrder = false;
+  veil.SetSiblingIndex(0);
+  EXPECT_EQ(HitOn(low), "veil");  // the panel's group lets touches through
+  panel.Get<CanvasGroup>()->blocksTouches = true;
+  EXPECT_EQ(HitOn(low), "veil");  // and its mask cuts
+  panel.Get<Mask>()->SetEnabled(false);
+  panel.Get<CanvasGroup>()->alpha = 0;
+  EXPECT_EQ(HitOn(low), "low");
+
+  std::string all;
+  for (const Hit& hit : Pointer::HitsAt(PixelsOf(low))) all += hit.object->Name() + " ";
+  EXPECT_EQ(all, "low panel veil ");
+}
+
+TEST_F(PointerTest, ReachesThroughHoles) {
+  Object &a = Box("a", canvas, {0, 300}, {100, 100}), &b = Box("b", canvas, {0, 0}, {100, 100});
+  b.SetRotation(30);
+  b.SetLocalScale({2, 2, 1});
+  Object& veil = Box("veil", canvas, {0, 0}, {1080, 2340});
+  veil.Add<HoledLayer>();
+  Hole& hole = Object::Make("hole", &veil).Add<Hole>();
+  hole.FitTo(b);
+  EXPECT_EQ(HitOn(a), "veil");
+  EXPECT_EQ(HitOn(b), "b");
+  const Vec2 corner = PixelsOf(b, {45, 45}), beside = PixelsOf(b, {60, 45});
+  EXPECT_EQ(Pointer::HitAt(corner).object->Name(), "b");
+  EXPECT_EQ(Pointer::HitAt(beside).object->Name(), "veil");
+  hole.Self().SetActive(false);
+  EXPECT_EQ(HitOn(b), "veil");
+}
+
+TEST_F(PointerTest, TouchesCanvasesInTheWorldThroughTheirCamera) {
+  Object& eye = Object::Make("eye");
+  eye.SetPosition({0, 0, -10});
+  auto& camera = eye.Add<Camera>();
+  Object& board = Object::Make("board");
+  board.SetLocalScale({0.01f, 0.01f, 1});
+  board.SetSize({1000, 1000});
+  board.Add<Canvas>().camera = camera;
+  Object& seat = Box("seat", board, {100, 0}, {100, 100});
+  EXPECT_EQ(HitOn(seat), "seat");
+  camera.SetEnabled(false);
+  EXPECT_EQ(HitOn(seat), "seat");
+  Object& bar = Box("bar", canvas, {0, 0}, {1080, 400});
+  EXPECT_EQ(HitOn(seat), "bar");
+  camera.order = 200;
+  EXPECT_EQ(HitOn(seat), "seat");
+  bar.Destroy();
+}
+
+TEST_F(PointerTest, FillsTheWindow) {
+  const auto& screen = ScreenCanvas::Get();
+  EXPECT_EQ(screen.Size(), Vec2(1080, 2340));
+  const Vec2 corner = canvas.ToWorld().Apply({540, 1170});
+  EXPECT_NEAR(corner.y, 10, 1e-4);
+  EXPECT_NEAR(screen.WorldToCanvas(corner).x, 1080, 0.01);
+  Window::SetSize(1080, 1920);
+  EXPECT_EQ(screen.Size(), Vec2(1080, 1920));
+  Window::SetSize(1920, 1080);  // all that stands in the middle can still be reached
+  EXPECT_EQ(screen.Size(), Vec2(2560, 1440));
+}
+
+/// Writes down what it hears.
+struct Hearing : Component, IPointerDown, IPointerUp, IPointerClick, IPointerMove, IPointerEnter, IPointerExit {
+  static inline std::string heard;
+  void Hear(std::string_view what) {
+    heard += (heard.empty() ? "" : " ") + Self().Name() + "." + std::string(what);
+  }
+  void OnPointerDown(const PointerEvent&) override { Hear("down"); }
+  void OnPointerUp(const PointerEvent& event) override { Hear(event.cancelled ? "lost" : "up"); }
+  void OnPointerClick(const PointerEvent&) override { Hear("click"); }
+  void OnPointerMove(const PointerEvent&) override { Hear("move"); }
+  void OnPointerEnter(const PointerEvent&) override { Hear("enter"); }
+  void OnPointerExit(const PointerEvent&) override { Hear("exit"); }
+};
+struct Dragging : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag {
+  Vec2 moved;
+  void Hear(std::string_view what) { Hearing::heard += " " + Self().Name() + "." + std::string(what); }
+  void OnPotentialDrag(const PointerEvent&) override { Hear("ready"); }
+  void OnBeginDrag(const PointerEvent&) override { Hear("begin"); }
+  void OnDrag(const PointerEvent& event) override { moved += event.DeltaIn(Self()), Hear("drag"); }
+  void OnEndDrag(const PointerEvent& event) override { Hear(event.cancelled ? "lost" : "end"); }
+};
+std::string Heard() { return std::exchange(Hearing::heard, {}); }
+
+TEST_F(PointerTest, TellsPressesAndDragsInOrder) {
+  Object& area = Box("area", canvas, {0, 0}, {600, 600});
+  Object& key = Box("key", area, {0, 0}, {200, 200});
+  Object& icon = Box("icon", key, {0, 0}, {50, 50});
+  key.Add<Hearing>();
+  Tap(icon);
+  Frame();
+  EXPECT_EQ(Heard(), "key.enter key.down key.up key.click key.exit");
+
+  // A press that wanders off and is let go elsewhere is none.
+  Press(PixelsOf(key));
+  EXPECT_TRUE(Pointer::IsOverCanvas());
+  Move(PixelsOf(area, {250, 0}));
+  Release();
+  EXPECT_EQ(Heard(), "key.enter key.down key.exit key.move key.up");
+
+  auto& drag = area.Add<Dragging>();
+  Press(PixelsOf(key));
+  Move(PixelsOf(key, {4, 4}));
+  EXPECT_EQ(Heard(), "key.enter key.down area.ready key.move");
+  Move(PixelsOf(key, {60, 0}));
+  EXPECT_EQ(Heard(), "key.move key.up area.begin area.drag");
+  Move(PixelsOf(key, {70, 20}));
+  Release();
+  EXPECT_EQ(Heard(), "key.move area.drag area.end");
+  EXPECT_NEAR(drag.moved.x, 70, 0.1);
+  EXPECT_NEAR(drag.moved.y, 20, 0.1);
+  Frame();
+  EXPECT_FALSE(Pointer::IsOverCanvas());
+}
+
+TEST_F(PointerTest, EndsWhatLosesItsObject) {
+  Object& area = Box("area", canvas, {0, 0}, {600, 600});
+  area.Add<Dragging>();
+  Object& key = Box("key", area, {0, 0}, {200, 200});
+  key.Add<Hearing>();
+  const auto begin = [&](bool drag) {
+    Press(PixelsOf(key));
+    if (drag) Move(PixelsOf(key, {80, 0}));
+    Heard();
+  };
+  begin(false);
+  key.SetActive(false);
+  Frame();
+  EXPECT_EQ(Heard(), "key.lost");
+  key.SetActive(true);
+  Release();
+  EXPECT_EQ(Heard().find("click"), std::string::npos);
+
+  begin(true);
+  area.Get<Dragging>()->SetEnabled(false);
+  Frame();
+  EXPECT_EQ(Heard(), " area.lost");
+  area.Get<Dragging>()->SetEnabled(true);
+  Move(PixelsOf(key, {99, 0}));
+  Release();
+  EXPECT_EQ(Heard().find("area"), std::string::npos);
+
+  begin(true);
+  Dispatch<ApplicationFocus>(false);
+  EXPECT_NE(Heard().find("area.lost"), std::string::npos);
+  Release();
+
+  begin(true);
+  area.Destroy();
+  Frame(2);
+  Move(PixelsOf(canvas));
+  Release();
+  EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(PointerTest, CanKeepToOneFinger) {
+  Object &a = Box("a", canvas, {-300, 0}, {200, 200}), &b = Box("b", canvas, {300, 0}, {200, 200});
+  a.Add<Hearing>();
+  b.Add<Hearing>();
+  for (const bool many : {true, false}) {
+    Pointer::SetMultiTouch(many);
+    Press(PixelsOf(a), 0);
+    Press(PixelsOf(b), 1);
+    Release(1);
+    EXPECT_EQ(Heard().find("b.click") != std::string::npos, many);
+    Release(0);
+    EXPECT_NE(Heard().find("a.click"), std::string::npos);
+    Frame();
+    Heard();
+  }
+}
+
+TEST_F(PointerTest, PressesButtonsThatMayBeUsed) {
+  Object& panel = Box("panel", canvas, {0, 0}, {600, 600});
+  Object& behind = Box("behind", panel, {0, 0}, {300, 300});
+  Object& box = Box("button", panel, {0, 0}, {200, 200});
+  auto &button = box.Add<Button>(), &other = behind.Add<Button>();
+  int clicks = 0, wrong = 0;
+  button.Listen(button.Clicked, [&] { ++clicks; });
+  other.Listen(other.Clicked, [&] { ++wrong; });
+  const auto tries = [&] {
+    const int before = clicks;
+    Tap(box);
+    return clicks - before;
+  };
+  EXPECT_EQ(tries(), 1);
+
+  Press(PixelsOf(box));
+  Frame(8);
+  EXPECT_FLOAT_EQ(box.LocalScale().x, 0.96f);
+  Release();
+  Frame(15);
+  EXPECT_EQ(box.LocalScale(), Vec3(1, 1, 1));
+
+  button.SetInteractable(false);
+  EXPECT_EQ(tries(), 0);
+  button.SetInteractable(true);
+  auto& outer = panel.Add<CanvasGroup>();
+  outer.SetInteractable(false);
+  EXPECT_EQ(button.CurrentState(), Button::State::Disabled);
+  EXPECT_EQ(tries(), 0);
+  auto& inner = box.Add<CanvasGroup>();
+  inner.SetIgnoresParents(true);
+  EXPECT_EQ(tries(), 1);
+  inner.SetIgnoresParents(false);
+  EXPECT_EQ(tries(), 0);
+  outer.SetEnabled(false);
+  EXPECT_EQ(tries(), 1);
+  EXPECT_EQ(wrong, 0);
+}
+
+TEST_F(PointerTest, TurnsTogglesAndPullsSliders) {
+  Object &box = Box("toggle", canvas, {0, 0}, {100, 100}), &bar = Box("slider", canvas, {0, 400}, {400, 60});
+  auto& toggle = box.Add<Toggle>();
+  std::string told;
+  toggle.Listen(toggle.Changed, [&](bool on) { told += on ? "on " : "off "; });
+  Tap(box);
+  toggle.SetOn(true);
+  toggle.SetOnSilently(false);
+  Tap(box);
+  Tap(box);
+  EXPECT_EQ(told, "on on off ");
+
+  auto& slider = bar.Add<Slider>();
+  int changes = 0;
+  slider.Listen(slider.Changed, [&] { ++changes; });
+  Press(PixelsOf(bar, {-100, 0}));
+  EXPECT_NEAR(slider.Value(), 0.25, 0.01);
+  Move(PixelsOf(bar, {900, 30}));
+  Release();
+  EXPECT_EQ(slider.Value(), 1);
+  slider.SetValue(1);
+  slider.SetValue(0.5f);
+  EXPECT_EQ(changes, 3);
+}
+
+}  // namespace
+}  // namespace Engine
