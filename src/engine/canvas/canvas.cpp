@@ -35,6 +35,11 @@ Camera* Canvas::TouchCamera() const {
   return Camera::Showing(Self().Layer());
 }
 
+bool Canvas::IsInReach(const Camera& of) const {
+  const float depth = Self().Position().z - of.Self().Position().z;
+  return depth >= of.near && depth <= of.far;
+}
+
 // ScreenCanvas
 
 ScreenCanvas& ScreenCanvas::Get() {

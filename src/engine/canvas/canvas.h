@@ -32,6 +32,8 @@ class Canvas : public CanvasPart {
   /// The outermost canvases that are on, in the order in which they came.
   static std::vector<Canvas*> Roots();
   Camera* TouchCamera() const;
+  /// Whether it stands between the nearest and the farthest that the camera sees.
+  bool IsInReach(const Camera& of) const;
 
   BOOST_DESCRIBE_CLASS(Canvas, (), (touchable, ownOrder, order, camera), (), ())
 

@@ -21,6 +21,7 @@ void DrawCanvases(Painter& painter, const Camera& camera) {
   const Rect view = camera.WorldRect();
   CanvasWalk walk(view, camera.layers);
   for (Canvas* root : Canvas::Roots()) {
+    if (!root->IsInReach(camera)) continue;
     // What is laid out for the window stays off the pictures of other cameras.
     if (dynamic_cast<ScreenCanvas*>(root) && root->camera != &camera) {
       const Rect seen = Overlap(view, Around(root->Self().ToWorld(), root->Self().LocalRect()));

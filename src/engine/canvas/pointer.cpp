@@ -128,7 +128,7 @@ void FindHits(Vec2 screen, F&& found) {
   std::vector<Picture> pictures;
   for (Canvas* root : Canvas::Roots()) {
     Camera* camera = root->TouchCamera();
-    if (!camera || !root->Self().IsActiveInTree()) continue;
+    if (!camera || !root->IsInReach(*camera)) continue;
     auto it = std::find_if(pictures.begin(), pictures.end(), [&](const auto& p) { return p.camera == camera; });
     if (it == pictures.end()) it = pictures.insert(it, {camera, {}});
     it->walk.Add(*root);

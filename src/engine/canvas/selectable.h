@@ -33,6 +33,7 @@ class Selectable : public Component,
  protected:
   void OnEnable() override;
   void OnDisable() override;
+  void OnParentChanged() override { OnCanvasGroupChanged(); }
   /// By default the press answer: a little smaller, and back over its size.
   virtual void OnStateChanged(State before);
 

@@ -44,6 +44,8 @@ class Component : public Owner {
   virtual void OnDestroy() {}
   /// The rectangle has another size. Comes with the frame's layout, before drawing.
   virtual void OnRectChanged() {}
+  /// The object, or one above it, was moved to another parent.
+  virtual void OnParentChanged() {}
 
  private:
   friend class Object;

@@ -73,10 +73,14 @@ void Object::SetParent(Object* to, bool keepWorld) {
   }
   NoteChange();
   const bool now = active && (!parent || parent->activeInTree);
+  std::vector<Component*> all;
+  Collect(all);
   if (now != activeInTree) {
     SetActiveInTree(now);
     RunActivityHooks();
   }
+  for (Component* c : all)
+    if (c->IsRunning()) Guarded(typeid(*c).name(), [&] { c->OnParentChanged(); });
 }
 
 bool Object::IsInside(const Object& ancestor) const {

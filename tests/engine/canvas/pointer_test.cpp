@@ -87,11 +87,12 @@ TEST_F(PointerTest, TouchesCanvasesInTheWorldThroughTheirCamera) {
   EXPECT_EQ(HitOn(seat), "seat");
   camera.SetEnabled(false);
   EXPECT_EQ(HitOn(seat), "seat");
-  Object& bar = Box("bar", canvas, {0, 0}, {1080, 400});
+  Box("bar", canvas, {0, 0}, {1080, 400});
   EXPECT_EQ(HitOn(seat), "bar");
   camera.order = 200;
   EXPECT_EQ(HitOn(seat), "seat");
-  bar.Destroy();
+  board.SetPosition({0, 0, 1000});
+  EXPECT_EQ(HitOn(seat), "bar");
 }
 
 TEST_F(PointerTest, FillsTheWindow) {
@@ -250,6 +251,10 @@ TEST_F(PointerTest, PressesButtonsThatMayBeUsed) {
   inner.SetIgnoresParents(true);
   EXPECT_EQ(tries(), 1);
   inner.SetIgnoresParents(false);
+  EXPECT_EQ(tries(), 0);
+  box.SetParent(&canvas, true);
+  EXPECT_EQ(tries(), 1);
+  box.SetParent(&panel, true);
   EXPECT_EQ(tries(), 0);
   outer.SetEnabled(false);
   EXPECT_EQ(tries(), 1);
