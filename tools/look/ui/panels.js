@@ -69,6 +69,17 @@ function checkbox() {
   return [group('box', fill(whole, '#FFFFFF'), fill(cut(whole, move(whole, 0, 8)), '#F0D4AE')), group('outline', line(whole, ink, 7))];
 }
 
+// The groove of a switch, and what slides in it.
+function groove([colour, , edge]) {
+  const whole = box(5, 5, 146, 78, 39);
+  return [group('groove', fill(whole, colour), fill(cut(whole, move(whole, 0, 9)), edge)), group('outline', line(whole, ink, 7))];
+}
+
+function knob() {
+  const whole = oval(46, 46, 41, 41);
+  return [...plate(whole, overlap(whole, oval(46, 39, 41, 41)), paper, 6), group('outline', line(whole, ink, 7))];
+}
+
 // A level on the path; its number stands at 110, 66.
 function stool([colour, shade, edge, piping]) {
   const leg = (shape, tone) => rod(shape, tone, 16, 9);
@@ -100,6 +111,9 @@ module.exports = {
   panel_inset: [200, 200, inset, [50, 50, 50, 50]],
   panel_pill: [160, 80, pill, [40, 39, 40, 39]],
   checkbox: [96, 96, checkbox, [40, 40, 40, 40]],
+  switch_on: [156, 88, () => groove(['#6DC271', '', '#48A955'])],
+  switch_off: [156, 88, () => groove(['#D5C8C4', '', '#B9A9A8'])],
+  switch_knob: [92, 92, knob],
   node_next: [220, 220, () => stool(['#FFF1DC', '#EBCFAE', '#C79F78', '#FFFFFF'])],
   node_current: [220, 220, () => stool(yellow)],
   node_hard: [220, 220, () => stool(red)],
