@@ -8,6 +8,7 @@
 
 namespace Engine {
 
+enum class Key;
 class Text;
 
 /// One line that the player types. A tap sets the cursor; Enter or a tap elsewhere ends the typing.
@@ -15,7 +16,7 @@ class TextField : public Component, public IPointerClick {
  public:
   /// After every change by the player.
   Event<std::string> Changed;
-  /// The player is done. Comes once for each time that the field had the keyboard.
+  /// The player is done; comes once for each time that the field had the keyboard.
   Event<std::string> Submitted;
 
   const std::string& Value() const { return value; }
@@ -29,11 +30,6 @@ class TextField : public Component, public IPointerClick {
   void Unfocus();
   bool HasFocus() const;
 
-  /// What typing does; for scenarios too. Line breaks and characters that aren't allowed are left out.
-  void Type(std::string_view letters);
-  enum class Key { Left, Right, Home, End, Backspace, Delete, Enter, Escape };
-  void Press(Key key);
-
   void OnPointerClick(const PointerEvent& event) override;
 
  protected:
@@ -42,20 +38,27 @@ class TextField : public Component, public IPointerClick {
 
  private:
   void OnUpdate() override;
+  void Type(std::string_view letters);
+  void Press(Key key);
+  /// Puts `with` in the place of what stands between two points.
+  void Replace(std::size_t from, std::size_t to, std::string_view with);
+  /// Without what may not be typed, and no longer than the limit lets it be.
+  std::string Fitting(std::string_view letters, std::size_t room) const;
+  std::size_t Limit() const { return limit > 0 ? static_cast<std::size_t>(limit) : std::string::npos; }
   void Show();
-  void Change(std::size_t from, std::size_t to, std::string_view with);
+  void ShowCaret();
 
   Ref<Text> label;
   /// Seen while the field is empty.
   Ref<Object> hint;
-  /// Stands where the next letter comes.
+  /// Stands where the next letter comes; a child of the label, anchored to its middle.
   Ref<Object> caret;
   int limit = 0;
   /// All that may be typed; empty: everything.
   std::string allowed;
   std::string value;
   std::size_t cursor = 0;
-  double shownSince = 0;
+  double touchedAt = 0;
   BOOST_DESCRIBE_CLASS(TextField, (), (), (), (label, hint, caret, limit, allowed, value))
 };
 

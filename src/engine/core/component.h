@@ -37,6 +37,9 @@ class Component : public Owner {
   virtual CanvasPart* AsCanvasPart() { return nullptr; }
 
  protected:
+  /// It has its object, and its fields when it comes from a template. Called for inactive objects too, while the
+  /// tree around may be half built.
+  virtual void OnAttach() {}
   virtual void OnCreate() {}
   virtual void OnEnable() {}
   virtual void OnStart() {}

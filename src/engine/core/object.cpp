@@ -161,6 +161,7 @@ void Object::Attach(std::unique_ptr<Component> component) {
   Component& added = *component;
   added.object = this;
   components.push_back(std::move(component));
+  added.OnAttach();
   if (!activeInTree) return;
   added.Create();
   added.Enable();

@@ -19,7 +19,7 @@ std::string Escape(std::string_view text);
 /// What the tags say of a stretch of text.
 ///   <color=#RRGGBB> or <color=#RRGGBBAA>   <u>   <b>   <size=80%>   <voffset=12> (units up)
 ///   <link=id> or <link="id">   <font="Face"> or <font="Face" material="Look"> (a look by name)
-/// Each ends with its </…>. What is no tag is shown as it stands.
+/// Each holds until its </…>, else to the end. What is no tag is shown as it stands.
 struct TextSpan {
   std::optional<Color> color;
   const TextStyle* style = nullptr;

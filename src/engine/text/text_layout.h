@@ -41,14 +41,17 @@ class TextLayout {
     int line = -1;  // -1: not shown
   };
   struct Line {
-    std::uint32_t first = 0, end = 0;  // letters, without the spaces at the end
+    /// Its letters, those before the spaces at its end, and where the next line begins.
+    std::uint32_t first = 0, end = 0, next = 0;
     float left = 0, width = 0, baseline = 0;
     /// Of its largest letters.
     float scale = 1;
   };
-  struct LinkArea {
-    int link = 0;
-    Rect rect;
+  /// Neighbours on one line that share their tags.
+  struct Stretch {
+    int line = 0;
+    std::uint16_t span = 0;
+    float left = 0, right = 0;
   };
 
   TextLayout() = default;
@@ -69,8 +72,9 @@ class TextLayout {
   Rect Bounds() const;
   bool IsCut() const { return cut; }
 
-  /// One for each line that a link touches, as high as the line.
-  std::vector<LinkArea> LinkAreas() const;
+  std::vector<Stretch> Stretches() const;
+  /// As high as its line.
+  Rect RectOf(const Stretch& stretch) const;
   /// The id of the link there, or nothing. Near misses count: fingers are thicker than letters.
   std::string_view LinkAt(Vec2 point, float reach = 12) const;
 
@@ -78,7 +82,7 @@ class TextLayout {
   float FittingSize(const TextSetting& setting, const Rect& box) const;
   void Cut(const TextSetting& setting, const Rect& box);
   void PlaceLines(const TextSetting& setting, const Rect& box);
-  void PlaceLetters(Line& line, int number);
+  void PlaceLetters(int number);
 
   std::shared_ptr<const ShapedText> text;
   std::vector<Line> lines;

@@ -1,9 +1,8 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
 #include <optional>
-#include <string>
 #include <string_view>
-#include <vector>
 
 #include "engine/core/geometry.h"
 
@@ -16,11 +15,11 @@ struct CornerColors {
   static CornerColors Vertical(Color top, Color bottom) { return {top, top, bottom, bottom}; }
   bool operator==(const CornerColors&) const = default;
 };
+BOOST_DESCRIBE_STRUCT(CornerColors, (), (upperLeft, upperRight, lowerLeft, lowerRight))
 
 /// A look for letters, from assets/data/text_styles.json: "Title", "Ink", "ButtonWhite".
 /// Lengths are fractions of the text's size, so that a look holds at any size.
 struct TextStyle {
-  std::string name;
   /// What a text gets that has no colour of its own.
   std::optional<Color> color;
   std::optional<CornerColors> gradient;
@@ -34,7 +33,15 @@ struct TextStyle {
 
   /// None for an unknown name.
   static const TextStyle* Find(std::string_view name);
-  static std::vector<std::string> Names();
+};
+
+/// Lets fields of type `const TextStyle*` name a style.
+template <class T>
+struct Named;
+template <>
+struct Named<TextStyle> {
+  static constexpr std::string_view What = "text style";
+  static const TextStyle* Find(std::string_view name) { return TextStyle::Find(name); }
 };
 
 }  // namespace Engine

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace Engine {
+
+bool IsSpace(char32_t c);
+/// Whether a line may end between two characters that follow each other.
+bool MayBreakBetween(char32_t before, char32_t after);
+
+}  // namespace Engine
