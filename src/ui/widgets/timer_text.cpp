@@ -1,0 +1,74 @@
+#include "ui/widgets/timer_text.h"
+
+#include "app/localization_helper.h"
+#include "engine/canvas/text.h"
+#include "engine/core/clock.h"
+#include "engine/data/localisation.h"
+#include "engine/data/register.h"
+
+namespace UI {
+
+using namespace Engine;
+
+COMPONENT(TimerText)
+COMPONENT(TimerWidget)
+
+void TimerText::OnCreate() { Listen<LocalizationUpdated>(&TimerText::OnLanguageChanged); }
+
+void TimerText::OnEnable() { StartRoutine(Refresh()); }
+
+Task<> TimerText::Refresh() {
+  for (;;) {
+    if (!completed) CheckComplete(IsTimeUp());
+    co_await Seconds(1);
+  }
+}
+
+void TimerText::SetWaitUntil(DateTime to) {
+  waitUntil = to;
+  CheckComplete(IsTimeUp());
+}
+
+TimeSpan TimerText::RemainingWaitTime() const { return waitUntil - (isUTCTimer ? Clock::UtcNow() : Clock::Now()); }
+
+void TimerText::ApplyColor(Color color) {
+  if (Text* label = Label()) label->color = color;
+}
+
+void TimerText::CheckComplete(bool nowComplete) {
+  completed = nowComplete;
+  if (completed) {
+    SetCompleteText();
+    OnComplete();
+    return;
+  }
+  if (Text* label = Label()) label->SetText(Game::ToTimerText(RemainingWaitTime()));
+  OnTick();
+}
+
+void TimerText::SetCompleteText() {
+  Text* label = Label();
+  if (label && !timerCompleteText.empty()) label->SetText(Localise(timerCompleteText));
+}
+
+void TimerText::OnLanguageChanged() {
+  if (completed && useCompleteText) SetCompleteText();
+}
+
+Text* TimerText::Label() const { return Self().Get<Text>(); }
+
+void TimerWidget::OnCreate() {
+  if (!timerText) return;
+  Listen(timerText->OnTick, [this] { OnTimerTick(); });
+  Listen(timerText->OnComplete, [this] { OnTimerEnd(); });
+}
+
+void TimerWidget::SetWaitUntil(DateTime to) {
+  if (timerText) timerText->SetWaitUntil(to);
+}
+
+void TimerWidget::UseUTC() {
+  if (timerText) timerText->SetIsUTCTimer(true);
+}
+
+}  // namespace UI
