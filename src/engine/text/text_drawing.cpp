@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/core/time.h"
 #include "engine/graphics/painter.h"
 #include "engine/text/font.h"
 #include "engine/text/glyph_atlas.h"
@@ -196,8 +197,11 @@ class LetterPen {
 }  // namespace
 
 void TextDrawing::Draw(Painter& painter, const TextLayout& layout, const TextPaint& paint) {
-  const float now = std::abs(painter.PixelsPerUnit().y);
+  const float now = painter.PixelsPerUnit().y;
   if (now <= 0 || paint.color.a <= 0) return;
+  // A second drawing in one frame is a picture of its own, like a screenshot.
+  if (frame == Time::Frame()) return LetterPen(painter, layout, paint, now).Draw();
+  frame = Time::Frame();
   const bool rests = now == lastScale || lastScale == 0;
   if (rests || now > drawnScale * 1.5f || now < drawnScale / 1.5f) drawnScale = now;
   lastScale = now;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <vector>
 
@@ -39,6 +40,7 @@ class TextDrawing {
 
  private:
   float lastScale = 0, drawnScale = 0;
+  std::uint64_t frame = ~std::uint64_t{0};
 };
 
 }  // namespace Engine
