@@ -28,9 +28,13 @@ To look at them:
 The last four need ${needs}.`;
 
 const { picture } = require('./pen/paint');
+const { widen } = require('./pen/margins');
 
 // Seats reach 120 above and below the people who share their coordinates, so that both have the same middle.
 const seatPicture = (width, parts) => picture(width, 760, parts, [0, -120, width, 760]);
+
+// Scenes come with margins for windows of other shapes.
+const scenePicture = ({ view = [-400, -100, 1880, 1360], draw, ...size }) => widen(picture(view[2], view[3], draw(), view), size);
 
 const named = (table, prefix, names, draw) => {
   const unknown = names.find((name) => !(name in table));
@@ -45,7 +49,7 @@ const kinds = {
   marks: (names) => named(require('./things/marks'), 'mark_', names, (draw) => seatPicture(400, draw())),
   icons: (names) => named(require('./ui/icons'), 'icon_', names, (draw) => picture(256, 256, draw())),
   panels: (names) => named(require('./ui/panels'), '', names, ([width, height, draw]) => picture(width, height, draw())),
-  scenes: (names) => named(require('./scenes').scenes, 'scene_', names, ({ height = 1160, draw }) => picture(1080, height, draw())),
+  scenes: (names) => named(require('./scenes').scenes, 'scene_', names, scenePicture),
 };
 
 // Where the game cuts what it stretches: left, top, right and bottom, in drawing units.
