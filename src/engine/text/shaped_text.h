@@ -17,13 +17,13 @@ struct TextStyle;
 std::string Escape(std::string_view text);
 
 /// What the tags say of a stretch of text.
-///   <color=#RRGGBB> or <color=#RRGGBBAA>   <u>   <b>   <size=80%>   <voffset=12> (units up)
+///   <color=#RRGGBB> or <color=#RRGGBBAA>   <u> <s> <b>   <size=80%>   <voffset=12> (units up)
 ///   <link=id> or <link="id">   <font="Face"> or <font="Face" material="Look"> (a look by name)
 /// Each holds until its </…>, else to the end. What is no tag is shown as it stands.
 struct TextSpan {
   std::optional<Color> color;
   const TextStyle* style = nullptr;
-  bool underline = false, bold = false;
+  bool underline = false, strike = false, bold = false;
   float scale = 1;
   float raise = 0;
   int link = -1;

@@ -78,7 +78,7 @@ class TagReader {
   }
 
   static bool IsKnown(std::string_view name) {
-    constexpr std::string_view names[] = {"color", "u", "b", "size", "voffset", "link", "font"};
+    constexpr std::string_view names[] = {"color", "u", "s", "b", "size", "voffset", "link", "font"};
     return std::find(std::begin(names), std::end(names), name) != std::end(names);
   }
 
@@ -97,6 +97,7 @@ class TagReader {
   bool Apply(const Open& open, TextSpan& span) {
     const auto [name, tag] = open;
     if (tag == "u") return span.underline = true;
+    if (tag == "s") return span.strike = true;
     if (tag == "b") return span.bold = true;
     if (tag.size() == name.size()) return false;
     if (name == "font") return ApplyFont(tag, span);

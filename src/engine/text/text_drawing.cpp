@@ -12,7 +12,7 @@ namespace Engine {
 
 namespace {
 
-constexpr float CapitalHeight = 0.7f, UnderlineDrop = 0.125f, UnderlineWidth = 1 / 12.f;
+constexpr float CapitalHeight = 0.7f, UnderlineTop = -0.125f, StrikeTop = 0.29f, LineWidth = 1 / 12.f;
 constexpr float BoldGrowth = 0.02f;
 /// From this many pixels on, a quarter of one more or less can't be seen.
 constexpr float LargePixels = 48;
@@ -81,11 +81,14 @@ class LetterPen {
       if (const auto layer = layerFor(span)) DrawLetter(i, span, *layer);
     }
     Flush();
-    if (std::none_of(text.spans.begin(), text.spans.end(), [](const TextSpan& s) { return s.underline; })) return;
+    if (std::none_of(text.spans.begin(), text.spans.end(),
+                     [](const TextSpan& s) { return s.underline || s.strike; }))
+      return;
     for (const auto& stretch : layout.Stretches()) {
       const TextSpan& span = text.spans[stretch.span];
-      if (!span.underline) continue;
-      if (const auto layer = layerFor(span)) Underline(stretch, span, *layer);
+      const auto layer = span.underline || span.strike ? layerFor(span) : std::nullopt;
+      if (layer && span.underline) DrawLine(stretch, span, *layer, UnderlineTop);
+      if (layer && span.strike) DrawLine(stretch, span, *layer, StrikeTop);
     }
   }
 
@@ -167,10 +170,11 @@ class LetterPen {
     return paint.color * (gradient ? Mix(*gradient, x, y) : Color()) * own;
   }
 
-  void Underline(const TextLayout::Stretch& stretch, const TextSpan& span, const Layer& layer) {
+  /// Along a stretch; `height` is its upper edge above the baseline, as a fraction of the size.
+  void DrawLine(const TextLayout::Stretch& stretch, const TextSpan& span, const Layer& layer, float height) {
     const float size = layout.Size() * span.scale, pixel = 1 / scale;
-    const float width = std::max(std::round(size * UnderlineWidth * scale), 1.f) * pixel;
-    const float top = layout.Lines()[stretch.line].baseline + span.raise - size * UnderlineDrop - layer.drop;
+    const float width = std::max(std::round(size * LineWidth * scale), 1.f) * pixel;
+    const float top = layout.Lines()[stretch.line].baseline + span.raise + size * height - layer.drop;
     const Vec2 corner = painter.OnPixel({stretch.left, top - width});
     const Rect line{corner.x, corner.y, stretch.right - stretch.left, width};
     const float grown = std::round(layer.growth * scale) * pixel;

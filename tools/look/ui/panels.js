@@ -2,7 +2,7 @@
 // in nine parts, so whatever is special must stay outside the middle.
 
 const { ink, cloth } = require('../pen/colours');
-const { box, oval, cut, move, overlap } = require('../pen/shapes');
+const { box, oval, curls, join, cut, move, overlap } = require('../pen/shapes');
 const { fill, line, rod, form, group } = require('../pen/paint');
 
 const paper = ['#FFF5E6', '#F3DFC2', '#D9B48A', '#F0D4AE']; // face, its lower rim, edge, piping
@@ -95,6 +95,15 @@ function stool([colour, shade, edge, piping]) {
   ];
 }
 
+// A rosette for what speaks for an offer; its words stand around 100, 97.
+function badge([colour, shade, edge, piping]) {
+  const whole = curls(100, 103, 73, 73, 14, 16);
+  return [
+    ...plate(whole, curls(100, 97, 73, 73, 14, 16), [colour, shade, edge], 8, line(oval(100, 97, 68), piping, 5, { opacity: 0.8 })),
+    group('outline', line(join(whole, curls(100, 97, 73, 73, 14, 16)), ink, 8)),
+  ];
+}
+
 const CUSHION = [72, 64, 72, 80];
 
 // file name: [width, height, how to draw it, where it is cut: left, top, right, bottom]
@@ -114,6 +123,9 @@ module.exports = {
   switch_on: [156, 88, () => groove(['#6DC271', '', '#48A955'])],
   switch_off: [156, 88, () => groove(['#D5C8C4', '', '#B9A9A8'])],
   switch_knob: [92, 92, knob],
+  badge_best: [200, 200, () => badge(yellow)],
+  badge_popular: [200, 200, () => badge(plum)],
+  badge_off: [200, 200, () => badge(red)],
   node_next: [220, 220, () => stool(['#FFF1DC', '#EBCFAE', '#C79F78', '#FFFFFF'])],
   node_current: [220, 220, () => stool(yellow)],
   node_hard: [220, 220, () => stool(red)],
