@@ -17,7 +17,8 @@ namespace Engine {
 
 namespace {
 
-constexpr int PageSize = 512, Gap = 1;
+/// Glyphs may be drawn with a rim of one pixel, and what lies beyond it shines through.
+constexpr int PageSize = 512, Gap = 2;
 constexpr std::size_t MostPages = 12;
 
 /// The outline of a glyph, grown on all sides by `growth` sixty-fourths of a pixel.

@@ -107,12 +107,12 @@ class LetterPen {
     const float pixels = drawn.size * scale;
     for (std::uint32_t g = letter.firstGlyph; g < letter.firstGlyph + letter.glyphs; ++g) {
       const ShapedText::Glyph& glyph = text.glyphs[g];
-      Vec2 pen = drawn.origin + Vec2{glyph.x, glyph.y} * layout.Size();
+      const Vec2 pen = drawn.origin + Vec2{glyph.x, glyph.y} * layout.Size();
       GlyphAtlas::Key key{glyph.index, glyph.font, Sixteenths(pixels * Font::At(glyph.font).Scale()),
                           Sixteenths(layer.growth * scale)};
-      if (atRest && !IsTurned(look)) pen = Snap(pen, key, pixels < LargePixels);
+      const Vec2 corner = atRest && !IsTurned(look) ? Snap(pen, key, pixels < LargePixels) : pen;
       const GlyphImage& image = GlyphAtlas::Shared().Find(key);
-      if (image.texture) Add(drawn, pen, image);
+      if (image.texture) Add(drawn, corner, image, corner == pen ? 1 : 0);
     }
   }
 
@@ -137,14 +137,15 @@ class LetterPen {
     return corner;
   }
 
-  void Add(const DrawnLetter& letter, Vec2 pen, const GlyphImage& image) {
+  /// Off the pixel grid a `rim` around the picture makes its edges smooth.
+  void Add(const DrawnLetter& letter, Vec2 pen, const GlyphImage& image, float rim) {
     if (image.texture != texture || vertices.size() > 60000) Flush();
     texture = image.texture;
     const auto first = static_cast<std::uint16_t>(vertices.size());
     for (int corner = 0; corner < 4; ++corner) {
-      const float right = corner & 1, down = corner >> 1;
-      const Vec2 at = pen + Vec2{image.left + right * image.width, image.top - down * image.height} / scale;
-      const Vec2 texel{image.x + right * image.width, image.y + down * image.height};
+      const float x = corner & 1 ? image.width + rim : -rim, y = corner & 2 ? image.height + rim : -rim;
+      const Vec2 at = pen + Vec2{image.left + x, image.top - y} / scale;
+      const Vec2 texel{image.x + x, image.y + y};
       vertices.push_back(
           {IsTurned(letter.look) ? Turn(at, letter) : at, texel, ColorAt(letter, at - letter.origin)});
     }

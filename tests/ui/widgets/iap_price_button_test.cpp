@@ -38,13 +38,13 @@ TEST(IAPPriceButton, ShowsWhatTheCatalogueSaysForAnOffer) {
     return all;
   };
   const struct {
-    const char *data, *seen, *badge;
+    const char *data, *seen;
   } cases[] = {
-      {R"({\"offerHighlight\": 1})", "$4.99|", nullptr},
-      {R"({\"discountPercent\": 50})", "$4.99|$9.99|50%\noff|", "badge_off"},
-      {R"({\"discountPercent\": 100})", "$4.99|", nullptr},
-      {"{broken", "$4.99|", nullptr},
-      {"", "$4.99|", nullptr},
+      {R"({\"offerHighlight\": 1})", "$4.99|"},
+      {R"({\"discountPercent\": 50})", "$4.99|$9.99|50%\noff|"},
+      {R"({\"discountPercent\": 100})", "$4.99|"},
+      {"{broken", "$4.99|"},
+      {"", "$4.99|"},
   };
   for (const bool active : {true, false}) {
     IAPOfferBadgeRemoteConfig::IAPOfferBadgeActive = active;
