@@ -9,7 +9,7 @@ const usage = `Draws the game's pictures as SVG files.
                                         the people of a list, or some of them, maybe in a mood
   node draw.js moods PEOPLE.json OUT_DIR [ID …]
                                         only what each mood changes: small files to put into the people
-  node draw.js seats|marks|props|scenes|icons|panels OUT_DIR [NAME …]
+  node draw.js seats|marks|props|scenes|icons|panels|pieces|treasures|logo OUT_DIR [NAME …]
   node draw.js all OUT_DIR              all of this, and where the seats of each scene stand
 
 To look at them:
@@ -36,6 +36,8 @@ const seatPicture = (width, parts) => picture(width, 760, parts, [0, -120, width
 // Scenes come with margins for windows of other shapes.
 const scenePicture = ({ view = [-400, -100, 1880, 1360], draw, ...size }) => widen(picture(view[2], view[3], draw(), view), size);
 
+const sized = ([width, height, draw]) => picture(width, height, draw());
+
 const named = (table, prefix, names, draw) => {
   const unknown = names.find((name) => !(name in table));
   if (unknown) throw new Error(`there is no ${prefix}${unknown}; there are ${Object.keys(table).join(', ')}`);
@@ -48,13 +50,16 @@ const kinds = {
   props: (names) => named(require('./things/props'), 'prop_', names, ([width, height, draw]) => picture(width, height, draw())),
   marks: (names) => named(require('./things/marks'), 'mark_', names, (draw) => seatPicture(400, draw())),
   icons: (names) => named(require('./ui/icons'), 'icon_', names, (draw) => picture(256, 256, draw())),
-  panels: (names) => named(require('./ui/panels'), '', names, ([width, height, draw]) => picture(width, height, draw())),
+  panels: (names) => named(require('./ui/panels'), '', names, sized),
+  pieces: (names) => named(require('./ui/pieces'), '', names, sized),
+  treasures: (names) => named(require('./ui/treasures'), '', names, sized),
+  logo: (names) => named(require('./ui/logo'), '', names, sized),
   scenes: (names) => named(require('./scenes').scenes, 'scene_', names, scenePicture),
 };
 
 // Where the game cuts what it stretches: left, top, right and bottom, in drawing units.
 function slicesText() {
-  const cut = Object.entries(require('./ui/panels')).filter(([, [, , , cuts]]) => cuts);
+  const cut = Object.entries({ ...require('./ui/panels'), ...require('./ui/pieces') }).filter(([, [, , , cuts]]) => cuts);
   return `{\n${cut.map(([name, [, , , cuts]]) => `  "${name}": [${cuts.join(', ')}]`).join(',\n')}\n}\n`;
 }
 
