@@ -24,10 +24,6 @@ class TextTest : public testing::Test {
     assets->Write("texts/de.json", R"({"Level": "Stufe {[LVL]}", "Style/Tab": "ButtonGreen"})");
     ReloadTexts();
   }
-  ~TextTest() override {
-    assets.reset();
-    ReloadTexts();
-  }
   Text& Make(std::string_view words = {}) {
     Text& text = Object::Make("Text").Add<Text>();
     text.Self().SetSize({400, 100});

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/data/assets.h"
+#include "engine/data/localisation.h"
 #include "engine/data/template.h"
 
 namespace Engine {
@@ -20,6 +21,7 @@ class AssetFolder {
   ~AssetFolder() {
     SetAssetRoot(real);
     ForgetTemplates();
+    ReloadTexts();
     std::filesystem::remove_all(path);
   }
   void Write(const std::string& name, const std::string& text) const {
