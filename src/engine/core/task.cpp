@@ -66,7 +66,8 @@ void TaskState::Finish() {
 }
 
 namespace {
-WaitList nextFrame, endOfFrame;
+// Never destroyed: tasks may wait in them when the program ends.
+WaitList &nextFrame = *new WaitList, &endOfFrame = *new WaitList;
 }
 
 void NextFrame::await_suspend(std::coroutine_handle<> coroutine) { nextFrame.Add(waiter, coroutine); }

@@ -1,0 +1,240 @@
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <cstdlib>
+
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/pointer.h"
+#include "engine/canvas/selectable.h"
+#include "engine/canvas/text.h"
+#include "engine/core/world.h"
+#include "engine/graphics/camera.h"
+#include "engine/graphics/window.h"
+#include "engine/graphics/world_renderer.h"
+#include "engine/input/input.h"
+#include "engine/shell/scenario.h"
+
+// What a scenario sees and touches: the same screen, through the same hit tests, as a player.
+
+namespace Engine {
+namespace {
+
+constexpr float Frame = 1 / 60.f;
+
+/// What something takes up on the screen, in pixels; nothing when no camera shows it.
+std::optional<Rect> ScreenRect(const Object& object) {
+  const Canvas* canvas = object.HasRect() ? Canvas::Of(object) : nullptr;
+  const WorldRenderer* renderer = object.Get<WorldRenderer>();
+  const Camera* camera = canvas ? canvas->TouchCamera() : Camera::Showing(object.Layer());
+  if (!camera || (!canvas && !renderer)) return {};
+  const Rect local = canvas ? object.LocalRect() : renderer->LocalBounds();
+  const Transform2D toWorld = object.ToWorld();
+  Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+  for (const Vec2 corner : {local.Min(), local.Max(), Vec2{local.x, local.Max().y}, Vec2{local.Max().x, local.y}}) {
+    const Vec2 seen = camera->WorldToScreen(toWorld.Apply(corner));
+    low = {std::min(low.x, seen.x), std::min(low.y, seen.y)};
+    high = {std::max(high.x, seen.x), std::max(high.y, seen.y)};
+  }
+  return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+/// The part of it that lies on the screen.
+std::optional<Rect> SeenRect(const Object& object) {
+  const auto whole = ScreenRect(object);
+  if (!whole) return {};
+  const Vec2 size = Window::Size();
+  const Vec2 low{std::max(whole->x, 0.f), std::max(whole->y, 0.f)};
+  const Vec2 high{std::min(whole->Max().x, size.x), std::min(whole->Max().y, size.y)};
+  if (high.x - low.x < 1 || high.y - low.y < 1) return {};
+  return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+/// Faded out, or on a canvas that is off.
+bool IsHidden(const Object& object) {
+  for (const Object* o = &object; o; o = o->Parent()) {
+    if (const auto* group = o->Get<CanvasGroup>(); group && group->alpha < 0.01f) return true;
+    if (const auto* canvas = o->Get<Canvas>(); canvas && !canvas->IsEnabled()) return true;
+  }
+  return false;
+}
+
+template <class F>
+void EachActive(const Object& object, const F& visit, int depth = 0) {
+  if (!object.IsActiveInTree()) return;
+  visit(object, depth);
+  for (const auto& child : object.Children()) EachActive(*child, visit, depth + 1);
+}
+
+/// "Screen/Name" asks for the name somewhere below the screen.
+Object* FindSeen(std::string_view path) {
+  const std::size_t slash = path.rfind('/');
+  const std::string_view name = path.substr(slash == std::string_view::npos ? 0 : slash + 1);
+  std::string_view above = slash == std::string_view::npos ? "" : path.substr(0, slash);
+  Object* found = nullptr;
+  for (const auto& root : World::Current().Roots())
+    EachActive(*root, [&](const Object& object, int) {
+      if (object.Name() != name) return;
+      for (const Object* o = object.Parent(); !above.empty(); o = o->Parent()) {
+        if (!o) return;
+        if (o->Name() == above) break;
+      }
+      // What is drawn last lies on top, and is what a player means.
+      if (SeenRect(object) && !IsHidden(object)) found = const_cast<Object*>(&object);
+    });
+  return found;
+}
+
+bool Belongs(const Object& hit, const Object& wanted) {
+  return &hit == &wanted || hit.IsInside(wanted) || wanted.IsInside(hit);
+}
+
+}  // namespace
+
+namespace Scenario {
+
+void Run(float seconds) { World::Current().Run(seconds); }
+
+void Until(const std::function<bool()>& condition, std::string_view what, float seconds) {
+  for (float waited = 0; !condition(); waited += Frame) {
+    if (waited > seconds) throw ScenarioFailure("waited in vain for " + std::string(what));
+    World::Current().RunFrame(Frame);
+  }
+}
+
+Object& FindVisible(std::string_view name) {
+  if (Object* found = FindSeen(name)) return *found;
+  throw ScenarioFailure("nobody sees " + std::string(name));
+}
+
+Vec2 TouchPoint(Object& object) {
+  const auto seen = SeenRect(object);
+  if (!seen) throw ScenarioFailure(object.Name() + " is not on the screen");
+  const Vec2 point = seen->Center();
+  const Hit hit = Pointer::HitAt(point);
+  if (object.HasRect() && (!hit || !Belongs(*hit.object, object)))
+    throw ScenarioFailure(object.Name() + " is covered by " + (hit ? hit.object->Name() : "nothing that can be touched"));
+  if (!object.HasRect() && hit) throw ScenarioFailure(object.Name() + " is covered by " + hit.object->Name());
+  if (const auto* control = object.GetInParents<Selectable>(); control && !control->IsInteractable())
+    throw ScenarioFailure(object.Name() + " is off");
+  return point;
+}
+
+void WaitFor(std::string_view name, float seconds) {
+  Rect last;
+  int still = 0;
+  Until(
+      [&] {
+        Object* object = FindSeen(name);
+        const auto rect = object ? ScreenRect(*object) : std::nullopt;
+        const bool same = rect && std::abs(rect->x - last.x) + std::abs(rect->y - last.y) < 0.5f &&
+                          std::abs(rect->width - last.width) + std::abs(rect->height - last.height) < 0.5f;
+        still = same ? still + 1 : 0;
+        last = rect.value_or(Rect{});
+        return still >= 6;
+      },
+      name, seconds);
+}
+
+void TapAt(Vec2 point) {
+  Input::Press(0, point);
+  Run(0.06f);
+  Input::Release(0);
+  Run(0.05f);
+}
+
+void Tap(std::string_view name) { TapAt(TouchPoint(FindVisible(name))); }
+
+void Drag(Vec2 from, Vec2 to, float seconds) {
+  Input::Press(0, from);
+  Run(Frame);
+  for (float t = 0; t < 1; t += Frame / seconds) {
+    Input::Move(0, Lerp(from, to, t));
+    Run(Frame);
+  }
+  Input::Move(0, to);
+  Run(0.25f);
+  Input::Release(0);
+  Run(0.05f);
+}
+
+std::string Tree() {
+  std::string tree;
+  for (const auto& root : World::Current().Roots())
+    EachActive(*root, [&](const Object& object, int depth) {
+      const auto seen = SeenRect(object);
+      if (!seen || IsHidden(object)) return;
+      tree += std::string(2 * depth, ' ') + object.Name();
+      if (const auto* text = object.Get<Text>()) tree += " \"" + text->Shown() + "\"";
+      if (const auto* control = object.Get<Selectable>()) tree += control->IsInteractable() ? " [touch]" : " [off]";
+      tree += "\n";
+    });
+  return tree;
+}
+
+}  // namespace Scenario
+
+namespace {
+
+float Number(const std::string& text) {
+  char* end = nullptr;
+  const float number = std::strtof(text.c_str(), &end);
+  if (text.empty() || *end) throw ScenarioFailure(text + " is no number");
+  return number;
+}
+
+const ScenarioWord wait("wait", "wait NAME [SECONDS]", [](const ScenarioLine& line) {
+  Scenario::WaitFor(line[1], line.size() > 2 ? Number(line[2]) : 30);
+});
+const ScenarioWord run("run", "run SECONDS", [](const ScenarioLine& line) { Scenario::Run(Number(line[1])); });
+const ScenarioWord tap("tap", "tap NAME", [](const ScenarioLine& line) { Scenario::Tap(line[1]); });
+const ScenarioWord drag("drag", "drag NAME NAME", [](const ScenarioLine& line) {
+  const Vec2 from = Scenario::TouchPoint(Scenario::FindVisible(line[1]));
+  const auto to = SeenRect(Scenario::FindVisible(line[2]));
+  Scenario::Drag(from, to->Center());
+});
+const ScenarioWord hold("hold", "hold NAME SECONDS", [](const ScenarioLine& line) {
+  Input::Press(0, Scenario::TouchPoint(Scenario::FindVisible(line[1])));
+  Scenario::Run(Number(line[2]));
+  Input::Release(0);
+  Scenario::Run(0.05f);
+});
+const ScenarioWord swipe("swipe", "swipe X Y SECONDS", [](const ScenarioLine& line) {
+  // Fractions of the screen, from its middle.
+  const Vec2 size = Window::Size(), middle = size / 2;
+  const Vec2 way{Number(line[1]) * size.x, Number(line[2]) * size.y};
+  Input::Press(0, middle);
+  Scenario::Run(Frame);
+  for (float t = 0; t < 1; t += Frame / Number(line[3])) {
+    Input::Move(0, middle + way * std::min(t, 1.f));
+    Scenario::Run(Frame);
+  }
+  Input::Release(0);
+  Scenario::Run(0.05f);
+});
+const ScenarioWord type("type", "type TEXT", [](const ScenarioLine& line) {
+  Input::Type(line[1]);
+  Scenario::Run(0.05f);
+});
+const ScenarioWord focus("focus", "focus on|off", [](const ScenarioLine& line) { Window::ChangeFocus(line[1] == "on"); });
+const ScenarioWord shot("shot", "shot FILE [WIDTH]", [](const ScenarioLine& line) {
+  if (!Window::Screenshot(line[1], line.size() > 2 ? static_cast<int>(Number(line[2])) : 0))
+    throw ScenarioFailure("can't write " + line[1]);
+});
+const ScenarioWord tree("tree", "tree", [](const ScenarioLine&) {
+  std::fputs(Scenario::Tree().c_str(), stdout);
+  std::fflush(stdout);
+});
+
+const ScenarioValue shownText([](std::string_view name) -> std::optional<std::string> {
+  if (!name.starts_with("text:")) return {};
+  const auto* text = Scenario::FindVisible(name.substr(5)).GetInChildren<Text>(false);
+  if (!text) throw ScenarioFailure(std::string(name.substr(5)) + " shows no text");
+  return text->Shown();
+});
+const ScenarioValue seen([](std::string_view name) -> std::optional<std::string> {
+  if (!name.starts_with("seen:")) return {};
+  return FindSeen(name.substr(5)) ? "true" : "false";
+});
+
+}  // namespace
+}  // namespace Engine

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <chrono>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "engine/core/date_time.h"
+
+namespace Engine {
+
+class World;
+
+/// How one run of the game is set up.
+struct SessionOptions {
+  std::string dataFolder;  // empty: the player's own
+  bool headless = false;
+  int width = 540, height = 1170;
+  /// Remote values that this run starts with, over all others.
+  std::vector<std::pair<std::string, std::string>> remote;
+  /// When set, the device's clock starts here and runs with the game; else it is the real one.
+  DateTime utc = DateTime::Unset;
+  std::string zone;
+};
+
+/// The engine from its start to its end: the world, the window or none, and the frames between.
+class Session {
+ public:
+  explicit Session(const SessionOptions& options, std::string_view title = {});
+  ~Session();
+
+  /// False when there is no display to play on.
+  bool IsReady() const { return ready; }
+  /// One frame in real time. False when the player has closed the window.
+  bool RunRealFrame();
+  /// What closing the window does: the focus is lost, the game is paused, and quits.
+  void Close();
+
+  /// How the current run was set up.
+  static const SessionOptions& Options();
+
+ private:
+  std::unique_ptr<World> world;
+  std::chrono::steady_clock::time_point lastFrame;
+  bool ready = true;
+};
+
+}  // namespace Engine
