@@ -1,0 +1,174 @@
+#include "level/core/drag_controller.h"
+
+#include <algorithm>
+
+#include "app/audio_manager.h"
+#include "engine/core/application.h"
+#include "engine/core/log.h"
+#include "engine/core/time.h"
+#include "engine/data/register.h"
+#include "engine/graphics/camera.h"
+#include "engine/input/input.h"
+#include "level/core/gameplay_signals.h"
+#include "level/core/level_character.h"
+#include "level/core/level_seat.h"
+#include "level/core/multiple_level_manager.h"
+
+namespace Game {
+
+REMOTE_CLASS(DragControllerRemoteConfigs)
+COMPONENT(DragController)
+
+using Config = DragControllerRemoteConfigs;
+using Engine::Dispatch;
+using Engine::Vec2;
+
+namespace {
+
+/// The finger must have gone so far before a seat answers.
+constexpr float DragThreshold = 0.095f;
+/// How near a seat must be, for a character of full size.
+constexpr float SeatReach = 1.25f;
+constexpr float IdleSeconds = 9.25f;
+/// A picture of the list, in canvas units, and the same character on the board.
+constexpr float ListToBoard = 0.00556f;
+
+/// Slow machines catch up faster.
+float FollowSpeed(float frame) {
+  const float share = std::clamp((1 / frame - 5) / 55, 0.f, 1.f);
+  return 80 - 40 * share;
+}
+
+}  // namespace
+
+void DragController::OnCreate() {
+  Listen<CharacterPicked>(&DragController::OnCharacterPicked);
+  Listen<ZoomAmountUpdated>([this](float amount) { zoom = amount; });
+  Listen<Engine::ApplicationPreFocus>([this](bool focused) {
+    if (!focused) ResetDragInput();
+  });
+  Listen<CoffeeBreakRequested>([this] {
+    onBreak = true;
+    ResetDragInput();
+  });
+  Listen<CoffeeBreakEnded>([this] { onBreak = false; });
+  Listen<RequestDragReset>(&DragController::ResetDragInput);
+}
+
+void DragController::Initialize(LevelCharacterController& all, LevelSeatController& allSeats,
+                                Engine::Camera& levelCamera) {
+  characters = all;
+  seats = allSeats;
+  camera = levelCamera;
+  dragging = onBreak = false;
+  closestSeat = nullptr;
+  zoom = 1;
+}
+
+void DragController::OnCharacterPicked(int number, const Engine::Rect& picture, const Engine::Vec3& picturePlace) {
+  if (!characters || !camera) return;
+  const Engine::Touch* finger = Engine::Input::FindTouch(0);
+  LevelCharacter* picked = characters->Find(std::to_string(number));
+  if (!picked) return Engine::Log::Error("Character id does not exist: " + std::to_string(number));
+  if (!finger || !finger->IsDown()) return;
+  ResetDragInput();
+  PlaySound(AudioEnum::CharacterPicked);
+  character = picked;
+  closestSeat = nullptr;
+  listPlace = Vec2(camera->ScreenToWorld(picturePlace));
+  dragStart = Vec2(camera->ScreenToWorld(finger->position));
+
+  picked->SetRendererLayer(DragLayer);
+  picked->Show();
+  picked->Self().SetRotation(0);
+  picked->Self().SetPosition(dragStart);
+  const float scale = picture.width * ListToBoard * zoom;
+  listScale = {scale, scale, scale};
+  picked->Self().SetLocalScale(listScale);
+  pickUp.Kill();
+  pickUp = Engine::ScaleTo(picked->Self(), picked->InitialScale(), 0.175f).SetEase(Engine::Ease::OutSine);
+
+  dragging = true;
+  sincePick = idle = 0;
+  Dispatch<IdlePlayCancelled>();
+}
+
+void DragController::OnUpdate() {
+  if (dragging) {
+    const Engine::Touch* finger = Engine::Input::FindTouch(0);
+    if (character && finger && finger->IsDown())
+      Follow(Vec2(camera->ScreenToWorld(finger->position)));
+    else
+      Drop();
+  } else {
+    CountIdleTime();
+  }
+  if (onBreak) ResetDragInput();
+}
+
+void DragController::Follow(Vec2 finger) {
+  const float frame = Engine::Time::Delta();
+  const float held = finger.y + Config::DragItemInitialGapY * zoom;
+  Engine::Object& body = character->Self();
+  const Engine::Vec3 now = body.Position();
+  if (Config::IsDirectDragActive) {
+    body.SetPosition({finger.x, held});
+  } else if (frame > 0) {
+    const Vec2 target{dragStart.x + (finger.x - dragStart.x) * Config::DragItemSensitivityX,
+                      dragStart.y + (held - dragStart.y) * Config::DragItemSensitivityY};
+    const float share = std::min(frame * FollowSpeed(frame), 1.f);
+    body.SetPosition({Lerp(Vec2(now), target, share), now.z});
+  }
+  sincePick += frame;
+  if (sincePick >= Config::PlacementDelayOnPickup && (finger - dragStart).Length() >= DragThreshold) FindSeat();
+}
+
+Vec2 DragController::FingerFor(Vec2 place) const {
+  const Vec2 held = dragStart + (place - dragStart) / Vec2{Config::DragItemSensitivityX, Config::DragItemSensitivityY};
+  return held - Vec2{0, Config::DragItemInitialGapY * zoom};
+}
+
+void DragController::FindSeat() {
+  const Engine::Ref<LevelSeat> before = closestSeat;
+  const Vec2 place = Vec2(character->Self().Position());
+  float best = SeatReach * character->Self().LocalScale().x;
+  closestSeat = nullptr;
+  for (const auto& seat : seats->Seats()) {
+    if (!seat || !seat->CanCharacterSnap()) continue;
+    const float distance = (Vec2(seat->Position()) - place).Length();
+    if (distance >= best) continue;
+    closestSeat = seat;
+    best = distance;
+  }
+  if (closestSeat != before) Dispatch<DragSnapChanged>(static_cast<bool>(closestSeat), character, closestSeat);
+}
+
+void DragController::Drop() {
+  const Engine::Ref<LevelCharacter> dropped = character;
+  const Engine::Ref<LevelSeat> seat = closestSeat;
+  EndDrag();
+  if (dropped) Dispatch<DragFinished>(dropped, seat, listPlace, listScale, DefaultLayer, false);
+}
+
+void DragController::ResetDragInput() {
+  if (!dragging) return;
+  const Engine::Ref<LevelCharacter> dropped = character;
+  EndDrag();
+  if (dropped) Dispatch<DragFinished>(dropped, Engine::Ref<LevelSeat>(), listPlace, listScale, DefaultLayer, true);
+}
+
+void DragController::EndDrag() {
+  dragging = false;
+  pickUp.Kill();
+  character = nullptr;
+  closestSeat = nullptr;
+}
+
+void DragController::CountIdleTime() {
+  idle += Engine::Time::Delta();
+  if (idle < IdleSeconds) return;
+  idle = 0;
+  Dispatch<IdlePlayDetected>();
+}
+
+}  // namespace Game

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <string>
+
+#include "engine/core/component.h"
+#include "engine/core/geometry.h"
+#include "engine/motion/tween.h"
+
+namespace Engine {
+class Camera;
+}
+
+namespace Game {
+
+class LevelCharacter;
+class LevelCharacterController;
+class LevelSeat;
+class LevelSeatController;
+
+struct DragControllerRemoteConfigs {
+  /// The character is held so far above the finger.
+  static inline float DragItemInitialGapY = 2.15f;
+  /// How much further it goes than the finger.
+  static inline float DragItemSensitivityX = 1.5f, DragItemSensitivityY = 1.5f;
+  /// Seconds of pressing that pick a character from the list, and more after the list was scrolled.
+  static inline float InputHoldDurationForPickUp = 0.4f, AdditionalDelayForPickUpOnScroll = 1.25f;
+  /// No seat answers sooner than that.
+  static inline float PlacementDelayOnPickup = 0.18f;
+  static inline bool IsInputHoldForPickUpActive = true;
+  /// The character sits at the finger and doesn't follow.
+  static inline bool IsDirectDragActive = false;
+  /// Free seats pulse while somebody is carried.
+  static inline bool IsCharacterDragHintActive = false;
+
+  BOOST_DESCRIBE_CLASS(DragControllerRemoteConfigs, (),
+                       (DragItemInitialGapY, DragItemSensitivityX, DragItemSensitivityY, InputHoldDurationForPickUp,
+                        AdditionalDelayForPickUpOnScroll, PlacementDelayOnPickup, IsInputHoldForPickUpActive,
+                        IsDirectDragActive, IsCharacterDragHintActive),
+                       (), ())
+};
+
+/// Carries a character from the waiting list over the board, and says where it was let go.
+class DragController : public Engine::Component {
+ public:
+  void Initialize(LevelCharacterController& characters, LevelSeatController& seats, Engine::Camera& levelCamera);
+  bool IsDragging() const { return dragging; }
+  /// Where the finger must be, in the world, for the character to be there.
+  Engine::Vec2 FingerFor(Engine::Vec2 place) const;
+  /// Back to the list, at once.
+  void ResetDragInput();
+
+ protected:
+  void OnCreate() override;
+  void OnDisable() override { ResetDragInput(); }
+
+ private:
+  void OnUpdate() override;
+  void OnCharacterPicked(int number, const Engine::Rect& picture, const Engine::Vec3& picturePlace);
+  void Follow(Engine::Vec2 finger);
+  void FindSeat();
+  void Drop();
+  void EndDrag();
+  void CountIdleTime();
+
+  Engine::Ref<LevelCharacterController> characters;
+  Engine::Ref<LevelSeatController> seats;
+  Engine::Ref<Engine::Camera> camera;
+  Engine::Ref<LevelCharacter> character;
+  Engine::Ref<LevelSeat> closestSeat;
+  Engine::Vec2 dragStart, listPlace;
+  Engine::Vec3 listScale;
+  Engine::Tween pickUp;
+  float sincePick = 0, idle = 0, zoom = 1;
+  bool dragging = false, onBreak = false;
+  BOOST_DESCRIBE_CLASS(DragController, (), (), (), ())
+};
+
+}  // namespace Game

@@ -1,0 +1,44 @@
+#include "level/core/gameplay_start_config.h"
+
+#include "economy/multiplier_booster_manager.h"
+#include "level/modes/staged_level.h"
+#include "level/modes/story_level_save_data.h"
+
+namespace Game {
+
+GameplayStartConfig::GameplayStartConfig(const Options& options)
+    : isRetry(options.isRetry),
+      useHealth(options.useHealth),
+      isGameStartedWithBonusLifeBooster(options.withBonusLifeBooster),
+      withAutoSeat(options.withAutoSeatBooster) {
+  SetStartedFrom(options.startedFrom);
+}
+
+void GameplayStartConfig::SetStartedFrom(std::string to) {
+  startedFrom = std::move(to);
+  startedFromSave = startedFrom == StartFromCrash || startedFrom == StartFromWithoutCrash;
+}
+
+bool GameplayStartConfig::IsMultiplierActiveNow() {
+  return MultiplierBoosterManager::IsMultiplierBoosterActive() && MultiplierBoosterRemoteConfig::IsMultiplierAvailable;
+}
+
+void GameplayStartConfig::SetMultiplierBoosterAgain() {
+  withMultiplier = startedFromSave ? GetMultiplierFromSave() : IsMultiplierActiveNow();
+  SetSavedMultiplierBoosterState(withMultiplier);
+}
+
+bool StagedBasedGameplayStartConfig::IsGameStartedWithAutoSeatBooster() const {
+  const auto stage = stageLevelProperties.lock();
+  return isRetry || !stage ? withAutoSeat : stage->isStageStartWithAutoSeat;
+}
+
+bool StoryGameplayStartConfig::GetMultiplierFromSave() const {
+  return StoryBasedLevelSaveData::_isStartedWithMultipleBooster;
+}
+
+void StoryGameplayStartConfig::SetSavedMultiplierBoosterState(bool to) {
+  StagedLevelSave::Of<StoryBasedLevelSaveData>().SetStartedWithMultiplier(to);
+}
+
+}  // namespace Game

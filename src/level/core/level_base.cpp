@@ -1,0 +1,67 @@
+#include "level/core/level_base.h"
+
+#include <algorithm>
+
+#include "economy/play_on_offer.h"
+#include "engine/graphics/camera.h"
+
+namespace Game {
+
+void LevelBase::PrepareLevel() {
+  OnLevelPrepared();
+  LevelPrepared();
+}
+
+void LevelBase::StartLevel() {
+  const bool wasPaused = paused;
+  paused = success = finished = false;
+  if (wasPaused) return ResumeLevel({});
+  OnLevelStarted();
+  FireStarted();
+}
+
+void LevelBase::FireStarted() { LevelStarted(); }
+
+void LevelBase::PauseLevel(std::string_view reason) {
+  if (std::find(pauseReasons.begin(), pauseReasons.end(), reason) == pauseReasons.end())
+    pauseReasons.emplace_back(reason);
+  if (paused) return;
+  paused = true;
+  OnLevelPaused();
+  LevelPaused();
+}
+
+void LevelBase::UnPauseLevel(std::string_view reason) {
+  std::erase(pauseReasons, reason);
+  if (!paused || !pauseReasons.empty()) return;
+  paused = false;
+  OnLevelUnPaused();
+  LevelUnPaused();
+}
+
+void LevelBase::ResumeLevel(const Context& context) {
+  paused = success = finished = false;
+  OnLevelResumed(context);
+  LevelResumed(context);
+}
+
+void LevelBase::FinishLevel(bool result, LevelEndingCondition condition, bool immediate) {
+  finished = true;
+  endingCondition = condition;
+  success = result;
+  OnLevelFinished(result, immediate);
+  LevelFinished(result);
+}
+
+void LevelBase::HaltLevel(const std::string& reason) {
+  success = false;
+  finished = true;
+  OnLevelHalted(reason);
+  LevelHalted(reason);
+}
+
+void LevelBase::HideLevel() {
+  if (auto* camera = levelCamera.Get()) camera->SetEnabled(false);
+}
+
+}  // namespace Game

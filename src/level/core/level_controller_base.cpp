@@ -1,0 +1,125 @@
+#include "level/core/level_controller_base.h"
+
+#include "app/signals.h"
+#include "content/level_addressable_manager.h"
+#include "economy/play_on_offer.h"
+#include "engine/core/log.h"
+#include "level/core/gameplay_start_config.h"
+#include "level/core/level_item.h"
+
+namespace Game {
+
+using Engine::Format;
+using Engine::Log;
+
+void LevelControllerBase::OnCreate() { Listen(stopWatch.Ticked, &LevelControllerBase::StopWatch_OnTimeTick); }
+
+Engine::Task<bool> LevelControllerBase::CanStartLevel(std::shared_ptr<GameplayStartConfig> config, bool showLoading) {
+  const std::string id = GetNextLevelId(*config);
+  if (id.empty()) co_return false;
+  const bool stillThere = activeLevel && activeLevel->LevelId() == id;
+  if (config->isRetry && !config->IsGameStartedFromSave() && stillThere) co_return true;
+  auto* content = LevelAddressableManager::Instance();
+  if (!content) co_return false;
+  Log::Info("Loading level " + id);
+  if (content->IsLevelLoaded(id)) {
+    Log::Info("Level already loaded : " + id);
+    co_return true;
+  }
+  Log::Info("Level " + id + " is not loaded. Trying to download and load...");
+  const bool loaded = co_await content->TryDownloadAndLoadLevel(id, config->GetGameBaseType(), showLoading);
+  Log::Info(Format("Download and Load completed -> success : {0} - level : {1}", loaded, id));
+  co_return loaded;
+}
+
+void LevelControllerBase::SetProperties(GameplayStartConfig& config, LevelItemPoolManager* pools) {
+  itemPool = pools;
+  levelStartedFrom = config.StartedFrom();
+  isRetry = config.isRetry;
+}
+
+LevelBase& LevelControllerBase::CreateLevel() {
+  ClearActiveLevel();
+  LevelBase* level = levelTemplate.Build<LevelBase>(&Self());
+  if (!level) throw std::runtime_error("the level template holds no level");
+  activeLevel = level;
+  ListenToLevel(*level);
+  return *level;
+}
+
+void LevelControllerBase::ListenToLevel(LevelBase& level) {
+  Listen(level.LevelPrepared, &LevelControllerBase::Level_OnPrepared);
+  Listen(level.LevelStarted, &LevelControllerBase::Level_OnStarted);
+  Listen(level.LevelPaused, &LevelControllerBase::Level_OnPaused);
+  Listen(level.LevelUnPaused, &LevelControllerBase::Level_OnUnPaused);
+  Listen(level.LevelResumed, &LevelControllerBase::Level_OnResumed);
+  Listen(level.LevelFinished, &LevelControllerBase::Level_OnFinished);
+  Listen(level.LevelHalted, &LevelControllerBase::Level_OnHalted);
+  Listen<Common::LevelFailApproved>(&LevelControllerBase::OnLevelFailApproved);
+}
+
+void LevelControllerBase::PrepareAndStartLevel() {
+  SetLevelPreparationData();
+  LevelPreprepared();
+  activeLevel->PrepareLevel();
+}
+
+void LevelControllerBase::ClearActiveLevel() {
+  if (!activeLevel) return;
+  ResetStopWatch();
+  StopListening<Common::LevelFailApproved>(&LevelControllerBase::OnLevelFailApproved);
+  activeLevel->Self().DestroyNow();
+  activeLevel = nullptr;
+}
+
+void LevelControllerBase::ResumeOrStartStopWatch() {
+  if (stopWatch.IsPaused())
+    stopWatch.Resume();
+  else
+    StartStopWatch();
+}
+
+void LevelControllerBase::Level_OnPrepared() {
+  LevelPrepared();
+  activeLevel->StartLevel();
+}
+
+void LevelControllerBase::Level_OnStarted() {
+  StartStopWatch();
+  LevelStarted();
+}
+
+void LevelControllerBase::Level_OnPaused() {
+  PauseStopWatch();
+  LevelPaused();
+}
+
+void LevelControllerBase::Level_OnUnPaused() {
+  ResumeStopWatch();
+  LevelUnPaused();
+}
+
+void LevelControllerBase::Level_OnResumed(const Context& context) {
+  ResumeOrStartStopWatch();
+  LevelResumed(context);
+}
+
+void LevelControllerBase::Level_OnFinished(bool success) {
+  SetLevelResultDataContainer(success);
+  StopStopWatch();
+  LevelFinished(success);
+}
+
+void LevelControllerBase::Level_OnHalted(const std::string& reason) {
+  SetLevelResultDataContainer(false);
+  StopStopWatch();
+  LevelHalted(reason);
+  OnLevelFailApproved();
+}
+
+void LevelControllerBase::OnLevelFailApproved() {
+  SendLevelEvent(LevelAnalyticsProgressType::Finish, "fail");
+  LevelFailApproved();
+}
+
+}  // namespace Game

@@ -1,0 +1,197 @@
+#include "level/level_flow.h"
+
+#include <algorithm>
+
+#include "app/app_manager.h"
+#include "app/global_save_data.h"
+#include "app/player_health_remote_configs.h"
+#include "app/signals.h"
+#include "economy/play_on_config.h"
+#include "engine/core/log.h"
+#include "engine/data/register.h"
+#include "level/core/gameplay_controller.h"
+#include "level/core/gameplay_signals.h"
+#include "level/core/gameplay_start_config.h"
+#include "level/modes/story_level_save_data.h"
+#include "sdk/core/save_manager.h"
+#include "sdk/core/utils.h"
+#include "ui/level/popups/pre_level_popup_remote_configs.h"
+
+namespace Game {
+
+COMPONENT(LevelFlow)
+
+using Engine::Dispatch;
+using Save = GlobalSaveData;
+
+void LevelFlow::OnCreate() {
+  Listen<Common::StartGameplay>(&LevelFlow::OnStartGameplay);
+  Listen<Common::RetryGame>(&LevelFlow::OnRetryGame);
+  Listen<Common::GameSuccessNextLevel>(&LevelFlow::OnSuccessToNextLevel);
+  Listen<Common::GameplayFinished>(&LevelFlow::OnGameplayFinished);
+  Listen<Common::GameFailed>(&LevelFlow::OnGameFailed);
+  Listen<Common::ReturnToMenu>(&LevelFlow::OnReturnToMenu);
+}
+
+bool LevelFlow::CanStartGamePlay() {
+  if (!PlayerHealthRemoteConfigs::IsPlayerHealthEnabled) return true;
+  const bool unlimited = Save::Health.IsInfinite();
+  Save::Health.SetGameplayStartedWithUnlimitedHealth(unlimited);
+  return unlimited || Save::Health.Amount() > 0;
+}
+
+// Into a level
+
+void LevelFlow::OnStartGameplay(const Config& config) {
+  if (!config || starting) return;
+  if (config->useHealth && !config->IsGameStartedFromSave() && !CanStartGamePlay()) {
+    Dispatch<Common::PlayerNoHealth>(config->StartedFrom(), Engine::Completion<bool>());
+    return;
+  }
+  StartTask(Run(config));
+}
+
+Engine::Task<> LevelFlow::Run(Config config) { co_await Start(std::move(config)); }
+
+Engine::Task<bool> LevelFlow::Start(Config config) {
+  auto* gameplay = AppManager::GetManager<GameplayController>();
+  if (starting || !gameplay) co_return false;
+  starting = true;
+  AppManager::SetCurrentGameplayStartConfig(config);
+  Save::Set(Save::IsUserStayInFailPopup, false);
+  // Only the interrupted level itself takes up what was saved of it.
+  if (!config->IsGameStartedFromSave()) Save::Set(Save::GameTypeBeforeCrash, -1);
+  const GameplayController::Start start = co_await gameplay->StartGameplay(config);
+  starting = false;
+  if (start.started) {
+    RememberLevel();
+    config->SetMultiplierBoosterAgain();
+    AppManager::Instance()->ChangeCurrentAppState(AppState::Gameplay);
+    co_return true;
+  }
+  if (start.reason == LevelStartFailReason::AlreadyInGameplay) co_return false;
+  if (config->IsGameStartedFromSave())
+    Dispatch<Common::ReturnToMenu>(ReturnToMenuData{ReturnToMenuState::AddressableLoadFail, {}});
+  Dispatch<RequestAddressableNoConnectionPopup>();
+  co_return false;
+}
+
+void LevelFlow::RememberLevel() {
+  const auto* gameplay = AppManager::GetManager<GameplayController>();
+  Save::Set(Save::IsGameplayFinished, false);
+  Save::Set(Save::LastGameBaseType, gameplay->CurrentGameBaseType());
+  Save::Set(Save::LastGameId, gameplay->GetMultipleLevelManager()->CurrentLevel()->LevelId());
+  Save::Set(Save::IsGamePausedIntentionally, false);
+  Save::Set(Save::TotalStartedLevelCount, Save::TotalStartedLevelCount + 1);
+  SDK::SaveManager::SaveClass<GlobalSaveData>();
+}
+
+void LevelFlow::OnRetryGame(RetryReason reason, const std::vector<BoosterType>& boosters) {
+  const Config config = AppManager::CurrentGameplayStartConfig();
+  if (!config)
+    return Engine::Log::Error(
+        "CurrentGameplayStartConfig is null. You should start the gameplay before retrying.");
+  const auto has = [&](BoosterType type) { return std::find(boosters.begin(), boosters.end(), type) != boosters.end(); };
+  config->isRetry = true;
+  config->isGameStartedWithBonusLifeBooster = has(BoosterType::BonusLife);
+  config->SetGameStartedWithAutoSeatBooster(has(BoosterType::AutoSeat));
+  config->SetStartedFrom(SDK::Utils::ToSnakeCase(NameOf(reason)) + "_retry");
+  OnStartGameplay(config);
+}
+
+void LevelFlow::OnSuccessToNextLevel() {
+  const Config config = AppManager::CurrentGameplayStartConfig();
+  if (!config) return;
+  Dispatch<Common::InstantRunRewards>();
+  config->isRetry = false;
+  config->isGameStartedWithBonusLifeBooster = false;
+  config->SetGameStartedWithAutoSeatBooster(false);
+  config->SetStartedFrom("success_next_level");
+  OnStartGameplay(config);
+}
+
+// Out of it
+
+void LevelFlow::OnGameplayFinished(bool success, GameBaseType type) {
+  // A lost level isn't over: the player may go on.
+  if (!success) return;
+  const auto* gameplay = AppManager::GetManager<GameplayController>();
+  // The next level counts in the same write in which this one is done with: a kill between them pays nothing twice.
+  SDK::SaveManager::SaveTogether([&] {
+    Save::ForgetInterruptedLevel();
+    Dispatch<Common::GameplayFinishedCompletely>(gameplay->GetMultipleLevelManager()->LastResult());
+    if (type == GameBaseType::StoryBased || type == GameBaseType::StoryBasedTutorial)
+      Dispatch<Common::ProgressEarned>(ProgressSignalMeta{ProgressItemType::StoryLevel, 1},
+                                       DiffInfo{DiffReason::level_end, DiffReasonAction::level_end_success, {}, {}});
+    Save::Set(Save::TotalPlayedStoryBasedLevelCount, Save::TotalPlayedStoryBasedLevelCount + 1);
+    CountWinStreak(true);
+  });
+  if (const Config config = AppManager::CurrentGameplayStartConfig()) config->isRetry = false;
+}
+
+void LevelFlow::OnGameFailed() {
+  if (Save::IsGameplayFinished) return;
+  const auto* gameplay = AppManager::GetManager<GameplayController>();
+  SDK::SaveManager::SaveTogether([&] {
+    Save::ForgetInterruptedLevel();
+    Dispatch<Common::GameplayFinishedCompletely>(gameplay->GetMultipleLevelManager()->LastResult());
+    if (PlayerHealthRemoteConfigs::IsPlayerHealthEnabled && !Save::Health.IsGameplayStartedWithUnlimitedHealth)
+      Dispatch<Common::ConsumableConsumed>(RewardSignalMeta(ConsumableRewardData(ConsumableItemType::Health, 1), true),
+                                           DiffInfo{DiffReason::gameplay, DiffReasonAction::level_failed, {}, {}});
+    CountWinStreak(false);
+  });
+}
+
+void LevelFlow::OnReturnToMenu() {
+  Save::ForgetInterruptedLevel();
+  AppManager::SetCurrentGameplayStartConfig(nullptr);
+}
+
+void LevelFlow::CountWinStreak(bool won) {
+  if (Save::LastGameBaseType == GameBaseType::DailyChallenge) return;
+  won ? PlayOnAttemptTracker::OnLevelWon() : PlayOnAttemptTracker::OnLevelFailed();
+  using Config = PreLevelPopupRemoteConfigs;
+  if (!Config::PreLevelPopupIsActive || Save::Level.Amount() < Config::WinStreakGiftUnlockLevel) return;
+  const int before = Save::WinStreakCountForGift;
+  Save::Set(Save::WinStreakLastCountForGift, before);
+  Save::Set(Save::WinStreakCountForGift, won ? before + 1 : 0);
+  if (!won && before > 0) Save::Set(Save::WinStreakGiftRequestResetAnimation, true);
+  Dispatch<Common::UpdateWinStreakCountForGift>(won, before >= Config::TargetWinStreakCountForGift);
+}
+
+// The first screen of a run
+
+LevelFlow::Config LevelFlow::TakeInterruptedLevel() {
+  if (Save::IsGameplayFinished) return nullptr;
+  const std::string from = Save::IsGamePausedIntentionally ? GameplayStartConfig::StartFromWithoutCrash
+                                                           : GameplayStartConfig::StartFromCrash;
+  for (auto* level : AppManager::GetManagers<IInterruptedLevel>()) {
+    if (level->InterruptedType() != Save::LastGameBaseType) continue;
+    // Its saved values count only while this is set.
+    Save::Set(Save::GameTypeBeforeCrash, static_cast<int>(Save::LastGameBaseType));
+    if (Config config = level->MakeResumeConfig(from)) return config;
+  }
+  Save::ForgetInterruptedLevel();
+  Dispatch<Common::GameIsClosedOrCrashedOnGameplay>();
+  return nullptr;
+}
+
+Engine::Task<bool> LevelFlow::OpenFirstScreen() {
+  const bool isNew = Save::Level.Amount() < 2;
+  if (StoryBasedLevelSaveData::IsTutorialCompleted == isNew) {
+    StoryBasedLevelSaveData::IsTutorialCompleted = !isNew;
+    SDK::SaveManager::SaveField(&StoryBasedLevelSaveData::IsTutorialCompleted);
+  }
+  Config config;
+  if (isNew) {
+    Save::ForgetInterruptedLevel();
+    config = MakeStartConfig<StoryGameplayStartConfig>(GameplayStartConfig::Options{.startedFrom = "app_start"});
+  } else {
+    config = TakeInterruptedLevel();
+  }
+  if (!config) co_return false;
+  const bool started = co_await Start(config);
+  co_return started;
+}
+
+}  // namespace Game

@@ -1,0 +1,110 @@
+#include <algorithm>
+#include <cstdlib>
+
+#include "engine/core/world.h"
+#include "engine/graphics/camera.h"
+#include "engine/input/input.h"
+#include "engine/shell/scenario.h"
+#include "level/core/board_parts.h"
+#include "level/core/multiple_level_manager.h"
+#include "level/core/question_based_level.h"
+
+// Words that play a level as a finger does: from the waiting list to a seat.
+
+namespace Game {
+namespace {
+
+using Engine::Ref;
+using Engine::ScenarioFailure;
+using Engine::Vec2;
+namespace Scenario = Engine::Scenario;
+
+QuestionBasedLevel* FindLevel() {
+  const auto* levels = Engine::World::Current().FindComponent<MultipleLevelManager>();
+  return levels ? dynamic_cast<QuestionBasedLevel*>(levels->CurrentLevel()) : nullptr;
+}
+
+QuestionBasedLevel& TheLevel() {
+  QuestionBasedLevel* level = FindLevel();
+  if (!level) throw ScenarioFailure("no level is played");
+  return *level;
+}
+
+/// Lifts the character out of the list and lets it go over that seat.
+void DragTo(int character, const LevelSeat& seat) {
+  const Ref<QuestionBasedLevel> level = TheLevel();
+  const Vec2 place = Vec2(seat.Position());
+  const std::string item = "Character" + std::to_string(character);
+  Scenario::WaitFor(item);
+  const Vec2 from = Scenario::TouchPoint(Scenario::FindVisible(item));
+  auto* drag = level->Self().GetInChildren<DragController>();
+  Engine::Input::Press(0, from);
+  Scenario::Run(1 / 60.f);
+  Vec2 finger = from;
+  for (int i = 0; i < 60 && !drag->IsDragging(); ++i) {
+    finger.y += 6;
+    Engine::Input::Move(0, finger);
+    Scenario::Run(1 / 60.f);
+  }
+  if (!drag->IsDragging()) {
+    Engine::Input::Release(0);
+    throw ScenarioFailure(item + " can't be lifted");
+  }
+  const Vec2 target = level->LevelCamera()->WorldToScreen(drag->FingerFor(place));
+  for (int i = 1; i <= 12; ++i) {
+    Engine::Input::Move(0, finger + (target - finger) * (static_cast<float>(i) / 12));
+    Scenario::Run(1 / 60.f);
+  }
+  Scenario::Run(0.3f);
+  Engine::Input::Release(0);
+  Scenario::Run(1.2f);
+}
+
+void SeatRight(int character) {
+  const LevelSeat* seat = TheLevel().GetSeatForCharacter(std::to_string(character));
+  if (!seat) throw ScenarioFailure("no seat belongs to " + std::to_string(character));
+  DragTo(character, *seat);
+}
+
+void SeatWrong() {
+  const QuestionBasedLevel& level = TheLevel();
+  for (const int character : level.GetWaitingCharacters())
+    for (const auto& seat : level.Seats().Seats())
+      if (seat->CanCharacterSnap() && seat->RelatedCharacterId() != std::to_string(character))
+        return DragTo(character, *seat);
+  throw ScenarioFailure("there is no wrong seat");
+}
+
+/// Board after board, until the level is over.
+void SeatAll(int leave = 0) {
+  for (int i = 0; i < 60; ++i) {
+    const QuestionBasedLevel* level = FindLevel();
+    if (!level || level->IsFinished()) return;
+    const std::vector<int> waiting = level->GetWaitingCharacters();
+    if (static_cast<int>(waiting.size()) <= leave) return;
+    SeatRight(waiting.front());
+  }
+}
+
+const Engine::ScenarioWord seat("seat", "seat all|wrong|NAME|NUMBER", [](const Engine::ScenarioLine& line) {
+  const std::string& what = line[1];
+  if (what == "all") return SeatAll();
+  if (what == "wrong") return SeatWrong();
+  const QuestionBasedLevel& level = TheLevel();
+  for (const int character : level.GetWaitingCharacters())
+    if (level.CharacterName(character) == what) return SeatRight(character);
+  // So many of those who wait.
+  const int count = std::atoi(what.c_str());
+  if (count <= 0) throw ScenarioFailure("nobody called " + what + " waits");
+  for (int i = 0; i < count; ++i) SeatRight(TheLevel().GetWaitingCharacters().at(0));
+});
+
+const Engine::ScenarioValue values([](std::string_view name) -> std::optional<std::string> {
+  if (name == "waiting") return std::to_string(TheLevel().GetWaitingCharacters().size());
+  if (name == "hearts") return std::to_string(TheLevel().GetRemainingHealth());
+  if (name == "level_id") return FindLevel() ? FindLevel()->LevelId() : "none";
+  return {};
+});
+
+}  // namespace
+}  // namespace Game

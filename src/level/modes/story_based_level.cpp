@@ -1,0 +1,117 @@
+#include "level/modes/story_based_level.h"
+
+#include <algorithm>
+
+#include "app/audio_manager.h"
+#include "app/signals.h"
+#include "bindings/ads/ad_requests.h"
+#include "economy/play_on_config.h"
+#include "engine/data/register.h"
+#include "engine/graphics/camera.h"
+#include "engine/graphics/sprite_renderer.h"
+#include "engine/motion/tween.h"
+#include "level/core/board_parts.h"
+#include "level/core/multiple_level_manager.h"
+
+namespace Game {
+
+COMPONENT(StoryBasedLevel)
+
+using Condition = LevelEndingCondition;
+
+namespace {
+constexpr const char* PreviousBoardPicture = "previous_stage";
+}
+
+void StoryBasedLevel::OnLevelPrepared() {
+  PrepareEndConditions();
+  const int current = save->currentStageIndex;
+  if (current == save->lastStageIndex && IsResumed()) {
+    RestoreHealthFromCrashSave(save->waitingForPlayOnGiven, save->failCount, save->remainingHealth, save->totalHealth);
+    save->Set(save->waitingForPlayOnGiven, false);
+  } else {
+    if (current == 0) save->ResetLevelData();
+    if (const int extra = GetLevelStartAdditionalLifeCount(); extra > 0)
+      endConditions->UpdateChecker(Condition::Life, {}, -extra);
+    if (stage->usePreviousStageData) TakeHeartsAlong();
+    save->ResetStageData(GetRemainingHealth(), IsStartWithBonusLife(), current);
+  }
+  save->Set(save->lastPlayedLevelId, LevelId());
+  save->Set(save->virtualLevelId, stage->virtualLevelId);
+  QuestionBasedLevel::OnLevelPrepared();
+  MusicController::SetCurrentInGameAudioData(
+      static_cast<const StoryBasedLevelProperties&>(Properties()).levelDifficulty == LevelDifficulty::Normal
+          ? nullptr
+          : FindAudioData("HardLevelMusic"));
+  if (!stage->usePreviousStageData) return;
+  Engine::Dispatch<Common::RequestPotentialInterstitialAd>(
+      InterstitialAdRequest{InterstitialAdOrigin::finish_win_to_next_stage, UI::ScreenId::GameplayWindow,
+                            Engine::Completion<>([self = Engine::Ref(this)] {
+                              if (self) self->SlideIn();
+                            })});
+}
+
+void StoryBasedLevel::TakeHeartsAlong() {
+  const int total = std::max(save->totalHealth, GetRemainingHealth());
+  endConditions->UpdateStartValue(Condition::Life, {}, total, true);
+  endConditions->SetCheckerCurrent(Condition::Life, {}, save->remainingHealth);
+  save->SetHealth(GetRemainingHealth(), GetStartingHealth());
+}
+
+void StoryBasedLevel::SlideIn() {
+  if (!previousBoard || !levelCamera) return;
+  const Engine::SpriteRef picture = Engine::FindSprite(PreviousBoardPicture);
+  if (!picture || picture->IsMissing()) return;
+  const Engine::Rect shown = levelCamera->WorldRect();
+  previousBoard->Self().SetActive(true);
+  previousBoard->sprite = picture;
+  previousBoard->size = shown.Size();
+  const float left = -shown.width;
+  previousBoard->Self().SetPosition({left, shown.Center().y});
+  Engine::Object& view = levelCamera->Self();
+  const Engine::Vec3 home = view.LocalPosition();
+  view.SetLocalPosition({left, home.y, home.z});
+  Engine::Sequence slide;
+  slide.Wait(0.5f).Append(Engine::LocalMoveTo(view, home, 0.75f).SetEase(Engine::Ease::InOutSine));
+  slide.SetOwner(*this).OnEnd([board = previousBoard] {
+    if (board) board->Self().SetActive(false);
+  });
+}
+
+void StoryBasedLevel::OnLevelFinished(bool success, bool immediate) {
+  if (success && save->currentStageIndex + 1 < stage->totalStageCount && levelCamera)
+    Engine::ShowAsSprite(PreviousBoardPicture, levelCamera->Capture(540, static_cast<int>(540 / levelCamera->Aspect())));
+  QuestionBasedLevel::OnLevelFinished(success, immediate);
+}
+
+void StoryBasedLevel::OnLevelResumed(const Context& context) {
+  save->Set(save->waitingForPlayOnGiven, false);
+  QuestionBasedLevel::OnLevelResumed(context);
+}
+
+// Hearts for those who fail again and again
+
+int StoryBasedLevel::AdditionalPlayOnLifeAmount() const {
+  auto* levels = Self().GetInParents<MultipleLevelManager>();
+  return levels ? PlayOnConfigHelper::CalculateAdditionalPlayOnLifeAmount(save->acceptedPlayOnAdditionalLifeCount,
+                                                                         GetLevelStartAdditionalLifeCount(),
+                                                                         levels->PlayOnBoostRepeatFailConfigs())
+                : 0;
+}
+
+void StoryBasedLevel::UpdateAcceptedPlayOnAdditionalLifeCount() {
+  save->Set(save->acceptedPlayOnAdditionalLifeCount, AdditionalPlayOnLifeAmount());
+}
+
+// Saved seats and names
+
+bool StoryBasedLevel::IsCharacterSeatedAndSaved(const std::string& id) const {
+  const auto& seated = save->seatedCharacters;
+  return !id.empty() && std::find(seated.begin(), seated.end(), id) != seated.end();
+}
+
+bool StoryBasedLevel::CheckUseSavedNames() const {
+  return stage->usePreviousStageData || QuestionBasedLevel::CheckUseSavedNames();
+}
+
+}  // namespace Game

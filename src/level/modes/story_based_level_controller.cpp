@@ -1,0 +1,172 @@
+#include "level/modes/story_based_level_controller.h"
+
+#include <algorithm>
+
+#include "app/global_save_data.h"
+#include "app/signals.h"
+#include "bindings/analytics/tallybird_event_helper.h"
+#include "content/level_addressable_manager.h"
+#include "economy/play_on_offer.h"
+#include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "engine/data/register.h"
+#include "level/core/gameplay_controller.h"
+#include "level/core/gameplay_signals.h"
+#include "level/core/gameplay_start_config.h"
+#include "level/modes/story_based_level_manager.h"
+#include "sdk/core/utils.h"
+
+namespace Game {
+
+COMPONENT(StoryBasedLevelController)
+
+void StoryBasedLevelController::Initialize() {
+  if (auto* gameplay = Self().GetInParents<GameplayController>()) manager = gameplay->GetStoryBasedLevelManager();
+  if (!StoryBasedLevelSaveData::IsTutorialCompleted)
+    Listen<StoryBasedTutorialLevelCompleted>([this](bool success) {
+      if (success) LoadNextLevel();
+    });
+  Listen<OpenChosenLevelByID>([this](const std::string& id) { chosenLevelId = id; });
+}
+
+std::string StoryBasedLevelController::GetNextLevelId(const GameplayStartConfig&) const {
+  if (!chosenLevelId.empty() && manager->HasLevelId(chosenLevelId)) return chosenLevelId;
+  return manager->GetNextLevelId();
+}
+
+bool StoryBasedLevelController::TryGetStagedLevelId(std::string& variant) const {
+  return manager->TryGetStagedLevelId(variant);
+}
+
+void StoryBasedLevelController::SetProperties(GameplayStartConfig& config, LevelItemPoolManager* pools) {
+  StagedBasedLevelController::SetProperties(config, pools);
+  save.isRetry = isRetry;
+}
+
+std::shared_ptr<GameplayStartConfig> StoryBasedLevelController::MakeResumeConfig(std::string startedFrom) {
+  std::string variant;
+  const std::string id = manager->GetNextLevelId(&variant);
+  if (id != save.lastPlayedLevelId || (!save.virtualLevelId.empty() && variant != save.virtualLevelId)) {
+    save.ResetLevelData();
+    return nullptr;
+  }
+  return MakeStartConfig<StoryGameplayStartConfig>(GameplayStartConfig::Options{
+      std::move(startedFrom), save.isRetry, true, save.withBonusLifeBooster, false});
+}
+
+// Preparation
+
+bool StoryBasedLevelController::IsResuming() const {
+  return GlobalSaveData::GameTypeBeforeCrash == static_cast<int>(levelTypeId);
+}
+
+void StoryBasedLevelController::SetLevelPreparationData() {
+  properties.gameBaseType = levelTypeId;
+  properties.levelProgressIndex = GlobalSaveData::Level.Amount();
+  properties.levelDifficulty = manager->GetLevelDifficulty();
+  properties.rewardAmount = manager->GetRewardAmountByLevelDifficulty();
+  properties.rewardedGoldMultiplier = manager->RewardedGoldMultiplier();
+  if (!IsResuming() || save.levelSessionId.empty()) save.Set(save.levelSessionId, Engine::NewGuid());
+  properties.levelSessionId = save.levelSessionId;
+}
+
+void StoryBasedLevelController::SetStagePreparationData() {
+  std::string variant;
+  std::string id = manager->GetNextLevelId(&variant);
+  if (!chosenLevelId.empty()) {
+    if (manager->HasLevelId(chosenLevelId))
+      id = variant = chosenLevelId;
+    else
+      Engine::Log::Warning("Level id not found in list: " + chosenLevelId + " Using next level id.");
+  }
+  const QuestionBasedLevelData* data = LevelAddressableManager::Instance()->GetLoadedLevelAsset(id);
+  if (!data) throw std::runtime_error("Level data not found for level id: " + id);
+  properties.levelData = data;
+  properties.itemPoolManager = itemPool;
+  properties.levelId = data->id;
+  properties.levelTime = [this] { return StageTime(); };
+  if (!IsResuming() || save.stageSessionId.empty()) save.Set(save.stageSessionId, Engine::NewGuid());
+  staged->virtualLevelSessionId = save.stageSessionId;
+  staged->virtualLevelId = variant;
+  staged->totalStageCount = static_cast<int>(LevelQueueEntry::Stages(variant).size());
+  auto& level = dynamic_cast<StoryBasedLevel&>(*activeLevel);
+  level.SetProperties(properties);
+  level.SetStage(staged, save);
+  StagedBasedLevelController::SetStagePreparationData();
+}
+
+void StoryBasedLevelController::SetLevelResultDataContainer(bool success) {
+  result = {GameBaseType::StoryBased, success, properties.levelDifficulty, properties.levelId,
+            static_cast<int>(GlobalSaveData::Level.Amount())};
+}
+
+void StoryBasedLevelController::LoadNextLevel() {
+  auto* content = LevelAddressableManager::Instance();
+  const std::string id = manager->GetNextLevelId();
+  if (content && content->IsLevelDownloaded(id)) content->TryLoadDownloadedLevelAsync(id).Forget();
+}
+
+// What happens, told to analytics
+
+void StoryBasedLevelController::Level_OnStarted() {
+  SendLevelEvent(isRetry ? LevelAnalyticsProgressType::Retry : LevelAnalyticsProgressType::Start, "start");
+  StagedBasedLevelController::Level_OnStarted();
+}
+
+void StoryBasedLevelController::Level_OnFinished(bool success) {
+  if (success)
+    SendLevelEvent(LevelAnalyticsProgressType::Finish, "success");
+  else
+    SendLevelEvent(LevelAnalyticsProgressType::Fail, "fail_life");
+  SendCharacterHighlightEvent();
+  StagedBasedLevelController::Level_OnFinished(success);
+  if (success) LoadNextLevel();
+}
+
+void StoryBasedLevelController::Level_OnHalted(const std::string& reason) {
+  SendLevelEvent(LevelAnalyticsProgressType::Finish, "fail_gameplay");
+  StagedBasedLevelController::Level_OnHalted(reason);
+}
+
+void StoryBasedLevelController::Level_OnResumed(const Context& context) {
+  const std::string reason(context ? NameOf(context->Reason) : "start");
+  SendLevelEvent(LevelAnalyticsProgressType::Start, reason);
+  StagedBasedLevelController::Level_OnResumed(context);
+}
+
+void StoryBasedLevelController::SendCharacterHighlightEvent() {
+  const auto* level = dynamic_cast<const StoryBasedLevel*>(ActiveLevel());
+  if (level && level->CharacterHighlightCount() > 0)
+    TallybirdEventHelper::SendCharacterHighlightEvent(properties.levelId, properties.levelSessionId,
+                                                      level->CharacterHighlightCount());
+}
+
+void StoryBasedLevelController::SendLevelEvent(LevelAnalyticsProgressType type,
+                                               const std::string& detail) {
+  const auto* level = dynamic_cast<const StoryBasedLevel*>(ActiveLevel());
+  if (!level || !staged) return;
+  const bool approved = detail == "fail";
+  if (approved && std::exchange(failSentForSession, properties.levelSessionId) == properties.levelSessionId) return;
+  const bool isStart = type == LevelAnalyticsProgressType::Start || type == LevelAnalyticsProgressType::Retry;
+  const int number = static_cast<int>(GlobalSaveData::Level.Amount());
+  LevelEvent event;
+  event.oldLevel = std::max(number - 1, 1);
+  event.newLevel = number;
+  event.levelType = SDK::Utils::ToSnakeCase(NameOf(levelTypeId));
+  event.levelId = staged->virtualLevelId;
+  event.levelSessionId = properties.levelSessionId;
+  event.levelTime = LevelTime();
+  event.waitingCharacters = level->GetWaitingCharacters();
+  for (const SeatingInfo& info : level->GetSeatingInfos())
+    event.seatings.push_back({info.charId, info.reason, info.time});
+  event.remainingTry = level->GetRemainingHealth();
+  event.progressType = type;
+  event.detail = detail;
+  if (isStart) event.startedFrom = levelStartedFrom;
+  event.stageId = properties.levelId;
+  event.stageIndex = CurrentStageIndex() + 1;
+  event.stageTime = StageTime();
+  TallybirdEventHelper::SendLevelEvent(event);
+}
+
+}  // namespace Game

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "app/i_manager.h"
+#include "level/modes/story_based_level.h"
+
+namespace Game {
+
+class StoryBasedLevelManager;
+
+/// Plays the story's levels, one after the other.
+class StoryBasedLevelController : public StagedBasedLevelController, public IInterruptedLevel {
+ public:
+  void Initialize() override;
+  std::string GetNextLevelId(const GameplayStartConfig& config) const override;
+  void SetProperties(GameplayStartConfig& config, LevelItemPoolManager* pools) override;
+  const StoryBasedLevelProperties& Properties() const { return properties; }
+
+  GameBaseType InterruptedType() const override { return GameBaseType::StoryBased; }
+  std::shared_ptr<GameplayStartConfig> MakeResumeConfig(std::string startedFrom) override;
+
+  int& LevelTime() override { return save.levelTime; }
+  int& StageTime() override { return save.stageTime; }
+  int CurrentStageIndex() const override { return save.currentStageIndex; }
+  int LastStageIndex() const override { return save.lastStageIndex; }
+
+ protected:
+  void SetCurrentStageIndex(int to) override { save.Set(save.currentStageIndex, to); }
+  void SetLastStageIndex(int to) override { save.Set(save.lastStageIndex, to); }
+  bool TryGetStagedLevelId(std::string& variant) const override;
+  void SetLevelPreparationData() override;
+  void SetStagePreparationData() override;
+  void SetLevelResultDataContainer(bool success) override;
+  void SendLevelEvent(LevelAnalyticsProgressType type, const std::string& detail) override;
+
+  void Level_OnStarted() override;
+  void Level_OnFinished(bool success) override;
+  void Level_OnHalted(const std::string& reason) override;
+  void Level_OnResumed(const Context& context) override;
+
+ private:
+  bool IsResuming() const;
+  /// Has the next level ready before the player asks for it.
+  void LoadNextLevel();
+  void SendCharacterHighlightEvent();
+
+  StagedLevelSave& save = StagedLevelSave::Of<StoryBasedLevelSaveData>();
+  StoryBasedLevelProperties properties;
+  Engine::Ref<StoryBasedLevelManager> manager;
+  /// A level that testers chose.
+  std::string chosenLevelId;
+  std::string failSentForSession;
+  BOOST_DESCRIBE_CLASS(StoryBasedLevelController, (StagedBasedLevelController), (), (), ())
+};
+
+}  // namespace Game

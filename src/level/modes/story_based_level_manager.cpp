@@ -1,0 +1,50 @@
+#include "level/modes/story_based_level_manager.h"
+
+#include <algorithm>
+
+#include "app/global_save_data.h"
+#include "engine/core/log.h"
+#include "engine/data/register.h"
+#include "level/modes/story_level_save_data.h"
+
+namespace Game {
+
+REMOTE_CLASS(StoryBasedRemoteConfig)
+COMPONENT(StoryBasedLevelManager)
+
+int StoryBasedRemoteConfig::GetRewardAmountByLevelDifficulty(LevelDifficulty difficulty) {
+  switch (difficulty) {
+    case LevelDifficulty::Normal: return NormalLevelCoinReward;
+    case LevelDifficulty::Hard: return HardLevelCoinReward;
+    case LevelDifficulty::VeryHard: return VeryHardLevelCoinReward;
+  }
+  Engine::Log::Error("Level Difficulty Not Found");
+  return NormalLevelCoinReward;
+}
+
+int StoryBasedLevelManager::CompletedLevelCount() const {
+  return std::max(0, static_cast<int>(GlobalSaveData::Level.Amount()) - 2);
+}
+
+int StoryBasedLevelManager::GetRewardAmountByLevelDifficulty() const {
+  return StoryBasedRemoteConfig::GetRewardAmountByLevelDifficulty(GetLevelDifficulty());
+}
+
+void StoryBasedLevelManager::OnRemoteConfigLoaded() {
+  StoryBasedManager::OnRemoteConfigLoaded();
+  if (GlobalSaveData::TotalPlayedStoryBasedLevelCount == -1)
+    GlobalSaveData::Set(GlobalSaveData::TotalPlayedStoryBasedLevelCount, GlobalSaveData::Level.Amount());
+  // A shorter queue must not leave the player beyond its end.
+  GlobalSaveData::Level.ClampLevel(TotalLevelCount() + 2);
+}
+
+StoryBasedManager::RemoteQueue StoryBasedLevelManager::Remote() const {
+  using Config = StoryBasedRemoteConfig;
+  return {Config::StoryBasedLevelQueueJson, Config::HardTagLevels, Config::VeryHardTagLevels,
+          Config::StoryBasedABLevelOverridesJson};
+}
+
+int StoryBasedLevelManager::Cycle() const { return StoryBasedLevelSaveData::LevelCycleCount; }
+int StoryBasedLevelManager::Stage() const { return StoryBasedLevelSaveData::CurrentStageIndex; }
+
+}  // namespace Game
