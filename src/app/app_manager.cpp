@@ -92,7 +92,9 @@ Engine::Task<> AppManager::Start() {
   isRemoteConfigFetched = true;
   Dispatch<RemoteConfigFetched>();
 
-  ChangeToMenuState({ReturnToMenuState::Loading, {}});
+  bool opened = false;
+  if (auto* first = GetManager<IFirstScreen>()) opened = co_await first->OpenFirstScreen();
+  if (!opened) ChangeToMenuState({ReturnToMenuState::Loading, {}});
   Dispatch<UI::AppStartDelayCompleted>();
 }
 

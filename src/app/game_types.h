@@ -20,6 +20,8 @@ using namespace ::Game;
 
 namespace Game {
 
+using Engine::NameOf;
+
 NAMED_ENUM(AppState, None = 0, Loading = 1, Menu = 2, Gameplay = 3)
 
 /// What kind of level is played.

@@ -49,6 +49,14 @@ class IPreMenuReadinessProvider {
   virtual float ReadinessTimeoutSeconds() const { return 5; }
 };
 
+/// What a run opens with in the place of the menu: a level, if there is one to begin with or to go on with.
+class IFirstScreen {
+ public:
+  virtual ~IFirstScreen() = default;
+  /// False: the menu.
+  virtual Engine::Task<bool> OpenFirstScreen() = 0;
+};
+
 /// A kind of levels that can go on after the game was closed in the middle of one.
 class IInterruptedLevel {
  public:

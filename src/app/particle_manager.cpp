@@ -8,6 +8,7 @@
 #include "engine/core/log.h"
 #include "engine/motion/delayed_call.h"
 #include "engine/motion/particles.h"
+#include "sdk/core/utils.h"
 
 namespace Game {
 namespace {
@@ -25,13 +26,13 @@ class Effect : public Engine::Component, public IPoolObject {
   }
 };
 
-APool<Effect>* PoolOf(ParticleEnums particle) {
-  static std::map<ParticleEnums, APool<Effect>> pools;
-  APool<Effect>& pool = pools[particle];
+APool<Effect>* PoolOf(std::string_view particle) {
+  static std::map<std::string, APool<Effect>> pools;
+  APool<Effect>& pool = pools[SDK::Utils::ToSnakeCase(particle)];
   if (pool.IsInitialized()) return &pool;
-  const auto look = Engine::Template::Load("effects/" + ToSnakeCaseString(particle));
+  const auto look = Engine::Template::Load("effects/" + SDK::Utils::ToSnakeCase(particle));
   if (!look) {
-    AppLog::Error(Engine::Format("Particle {0} not found", Engine::NameOf(particle)), "GetParticle");
+    AppLog::Error(Engine::Format("Particle {0} not found", particle), "GetParticle");
     return nullptr;
   }
   pool.Initialize(look, nullptr);
@@ -40,13 +41,15 @@ APool<Effect>* PoolOf(ParticleEnums particle) {
 
 }  // namespace
 
-void PlayParticle(ParticleEnums particle, const Engine::Object& at, Engine::Vec3 offset, float scale) {
+float PlayParticle(std::string_view particle, const Engine::Object& at, Engine::Vec3 offset, float scale) {
   auto* pool = PoolOf(particle);
   Effect* effect = pool ? pool->Get() : nullptr;
-  if (!effect) return;
+  if (!effect) return 0;
   effect->Self().SetPosition(at.Position() + offset);
   effect->Self().SetLocalScale({scale, scale, 1});
-  Engine::CallLater(effect->Play(), [pool, effect] { pool->Release(*effect); }, {.owner = effect});
+  const float seconds = effect->Play();
+  Engine::CallLater(seconds, [pool, effect] { pool->Release(*effect); }, {.owner = effect});
+  return seconds;
 }
 
 }  // namespace Game

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string_view>
+
+namespace Game {
+
+/// Of this build, as stores and remote values name it.
+constexpr std::string_view AppVersion = "1.0.0";
+
+}  // namespace Game

@@ -1,0 +1,95 @@
+#include "ui/frame/menu_process_queue.h"
+
+#include <algorithm>
+
+#include "app/app_manager.h"
+#include "app/signals.h"
+#include "engine/core/guard.h"
+#include "engine/data/register.h"
+#include "ui/frame/ui_signals.h"
+
+namespace UI {
+
+COMPONENT(MenuProcessQueueManager)
+
+using Engine::Dispatch;
+
+namespace {
+
+/// These show themselves while the menu can be used.
+bool Blocks(MenuProcessPriority priority) {
+  return priority != MenuProcessPriority::MenuRewards && priority != MenuProcessPriority::UnblockedPopups;
+}
+
+}  // namespace
+
+void MenuProcessQueueManager::OnCreate() {
+  Listen<EnqueueMenuProcess>(&MenuProcessQueueManager::OnEnqueue);
+  Listen<RemoveMenuProcess>(&MenuProcessQueueManager::OnRemove);
+  Listen<ReplaceMenuProcess>(&MenuProcessQueueManager::OnReplace);
+  Listen<Common::AppStateChanged>(&MenuProcessQueueManager::OnAppStateChanged);
+}
+
+void MenuProcessQueueManager::OnEnqueue(const Process& process, bool onlyOnce) {
+  if (!process) return;
+  const bool known = std::any_of(waiting.begin(), waiting.end(), [&](const Process& p) { return p->id == process->id; });
+  if (!known || !onlyOnce) {
+    const auto later = std::find_if(waiting.begin(), waiting.end(),
+                                    [&](const Process& p) { return p->priority > process->priority; });
+    waiting.insert(later, process);
+  }
+  if (!running && Game::AppManager::CurrentAppState() == Game::AppState::Menu) RunNext();
+}
+
+void MenuProcessQueueManager::OnRemove(const std::string& id, bool all) {
+  const auto matches = [&](const Process& p) { return !id.empty() && p->id == id; };
+  if (all)
+    std::erase_if(waiting, matches);
+  else if (const auto first = std::find_if(waiting.begin(), waiting.end(), matches); first != waiting.end())
+    waiting.erase(first);
+}
+
+void MenuProcessQueueManager::OnReplace(const Process& process) {
+  if (!process || process->id.empty()) return;
+  const auto last = std::find_if(waiting.rbegin(), waiting.rend(), [&](const Process& p) { return p->id == process->id; });
+  if (last == waiting.rend() || (*last)->priority < process->priority) return;
+  waiting.erase(std::next(last).base());
+  OnEnqueue(process, false);
+}
+
+void MenuProcessQueueManager::OnAppStateChanged() {
+  if (!running && Game::AppManager::CurrentAppState() == Game::AppState::Menu) RunNext();
+}
+
+void MenuProcessQueueManager::RunNext() {
+  // The player went into a level: what the menu still wanted to show is out of date.
+  if (Game::AppManager::IsInGameplay() && Game::AppManager::PreviousAppState() == Game::AppState::Menu) waiting.clear();
+  if (waiting.empty()) {
+    Dispatch<ForceResetBlockUserInput>();
+    return SetState(MenuProcessQueueState::Finished);
+  }
+  SetState(MenuProcessQueueState::Running);
+  const Process process = running = waiting.front();
+  waiting.erase(waiting.begin());
+  const Engine::Completion<> completed([self = Engine::Ref(this), process] {
+    if (self) self->OnCompleted(process);
+  });
+  if (Blocks(process->priority)) Dispatch<BlockUserInput>(process->id, true);
+  if (!Engine::Guarded("RunNextProcess", [&] { process->execute(completed); })) completed();
+}
+
+void MenuProcessQueueManager::OnCompleted(const Process& process) {
+  if (running != process) return;
+  running = nullptr;
+  Dispatch<BlockUserInput>(process->id, false);
+  RunNext();
+}
+
+void MenuProcessQueueManager::SetState(MenuProcessQueueState to) {
+  if (state == to) return;
+  const MenuProcessQueueState from = state;
+  Dispatch<MenuProcessStateChanged>(from, to);
+  state = to;
+}
+
+}  // namespace UI

@@ -1,0 +1,67 @@
+#include "ui/frame/screen.h"
+
+#include "engine/core/log.h"
+#include "engine/data/register.h"
+#include "ui/frame/transition.h"
+
+namespace UI {
+
+RECORD(WindowProperties)
+RECORD(PanelProperties)
+
+bool Screen::Show(std::shared_ptr<ScreenProperties> properties) {
+  if (properties) {
+    if (!Accepts(*properties)) {
+      Engine::Log::Error("Properties passed have wrong type! (" + Self().Name() + ")");
+      return false;
+    }
+    SetProperties(std::move(properties));
+  }
+  if (IsWindow()) Self().MoveToFront();
+  OnPropertiesSet();
+  if (Self().IsActive() && visible && !animOut) {
+    InTransitionFinished(Engine::Ref<Screen>(*this));
+    return true;
+  }
+  StopTransitions();
+  Self().SetActive(true);
+  if (animIn)
+    animIn->Animate(Self(), [this] { InFinished(); });
+  else
+    InFinished();
+  On_UIOpen();
+  return true;
+}
+
+void Screen::Hide(bool animate) {
+  if (!Self().IsActive()) return;
+  StopTransitions();
+  if (!Self().IsActive()) return;  // it was going, and is gone
+  if (animate && animOut) {
+    animOut->Animate(Self(), [this] { OutFinished(); });
+    WhileHiding();
+  } else {
+    OutFinished();
+    WhileHiding();
+  }
+}
+
+void Screen::StopTransitions() {
+  if (animIn) animIn->Stop();
+  if (animOut) animOut->Stop();
+}
+
+void Screen::InFinished() {
+  visible = true;
+  InTransitionFinished(Engine::Ref<Screen>(*this));
+  On_UIOpenAnimationCompleted();
+}
+
+void Screen::OutFinished() {
+  visible = false;
+  Self().SetActive(false);
+  On_UIClose();
+  OutTransitionFinished(Engine::Ref<Screen>(*this));
+}
+
+}  // namespace UI

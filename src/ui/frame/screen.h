@@ -1,0 +1,123 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/core/component.h"
+#include "engine/core/event.h"
+#include "engine/core/object.h"
+#include "ui/frame/screen_properties.h"
+
+namespace UI {
+
+class Transition;
+
+/// The base of every window, popup and panel: one component on the root of its template. Derive from
+/// `AWindowController` or `APanelController`.
+///
+/// Opening: `OnPropertiesSet`, the object is switched on, `On_UIOpen`, and when the transition has ended
+/// `On_UIOpenAnimationCompleted`. Without a transition the last two come in the other order. Closing: `WhileHiding`,
+/// and at the end `On_UIClose`. A screen that was never opened exists already and hears signals.
+class Screen : public Engine::Component {
+ public:
+  /// False for properties of another class: nothing has happened then.
+  bool Show(std::shared_ptr<ScreenProperties> properties);
+  void Hide(bool animate = true);
+
+  UI::ScreenId GetScreenId() const { return screenId; }
+  void SetScreenId(UI::ScreenId to) { screenId = to; }
+  /// From the end of its coming to the end of its going.
+  bool IsVisible() const { return visible; }
+  /// Coming, there, or going.
+  bool IsShown() const { return Self().IsActive(); }
+  virtual bool IsWindow() const = 0;
+  virtual bool Accepts(const ScreenProperties& properties) const = 0;
+
+  Engine::Event<Engine::Ref<Screen>> InTransitionFinished, OutTransitionFinished, CloseRequest;
+
+ protected:
+  /// Fills the view.
+  virtual void OnPropertiesSet() {}
+  virtual void On_UIOpen() {}
+  virtual void On_UIOpenAnimationCompleted() {}
+  virtual void WhileHiding() {}
+  virtual void On_UIClose() {}
+  virtual void SetProperties(std::shared_ptr<ScreenProperties> to) = 0;
+
+  Engine::Ref<Transition> animIn, animOut;
+
+ private:
+  void StopTransitions();
+  void InFinished();
+  void OutFinished();
+
+  UI::ScreenId screenId = UI::ScreenId::None;
+  bool visible = false;
+  BOOST_DESCRIBE_CLASS(Screen, (), (), (animIn, animOut), ())
+};
+
+class WindowScreen : public Screen {
+ public:
+  bool IsWindow() const override { return true; }
+  /// As the window is open now, or as its template has it.
+  virtual const WindowProperties& Window() const = 0;
+  /// Asks to be closed.
+  virtual void UI_Close() { CloseRequest(Engine::Ref<Screen>(*this)); }
+
+ protected:
+  WindowProperties window;
+  BOOST_DESCRIBE_CLASS(WindowScreen, (Screen), (), (window), ())
+};
+
+class PanelScreen : public Screen {
+ public:
+  bool IsWindow() const override { return false; }
+  PanelPriority Priority() const { return panel.priority; }
+
+ protected:
+  PanelProperties panel;
+  BOOST_DESCRIBE_CLASS(PanelScreen, (Screen), (), (panel), ())
+};
+
+/// A window that is opened with a `T`. Between an opening and the next it keeps that one.
+template <class T = WindowProperties>
+class AWindowController : public WindowScreen {
+ public:
+  const WindowProperties& Window() const override { return properties ? *properties : window; }
+  bool Accepts(const ScreenProperties& given) const override { return dynamic_cast<const T*>(&given) != nullptr; }
+
+ protected:
+  const T& Properties() const {
+    static const T none{};
+    return properties ? *properties : none;
+  }
+  T* MutableProperties() const { return properties.get(); }
+  void SetProperties(std::shared_ptr<ScreenProperties> to) final {
+    properties = std::dynamic_pointer_cast<T>(to);
+    // The template knows best what kind of window it is.
+    if (properties && !properties->suppressTemplateProperties) static_cast<WindowProperties&>(*properties) = window;
+  }
+
+ private:
+  std::shared_ptr<T> properties;
+};
+
+template <class T = PanelProperties>
+class APanelController : public PanelScreen {
+ public:
+  bool Accepts(const ScreenProperties& given) const override { return dynamic_cast<const T*>(&given) != nullptr; }
+
+ protected:
+  const T& Properties() const {
+    static const T none{};
+    return properties ? *properties : none;
+  }
+  void SetProperties(std::shared_ptr<ScreenProperties> to) final {
+    properties = std::dynamic_pointer_cast<T>(to);
+    if (properties && properties->suppressTemplateProperties) panel.priority = properties->priority;
+  }
+
+ private:
+  std::shared_ptr<T> properties;
+};
+
+}  // namespace UI

@@ -1,0 +1,240 @@
+#include "ui/frame/ui_manager.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "app/app_manager.h"
+#include "app/remote_config.h"
+#include "app/version.h"
+#include "engine/canvas/canvas.h"
+#include "engine/core/log.h"
+#include "engine/data/register.h"
+#include "engine/data/template.h"
+#include "ui/frame/ui_frame.h"
+#include "ui/frame/ui_signals.h"
+#include "ui/level/level_popup_properties.h"
+
+namespace UI {
+
+COMPONENT(UIManager)
+
+using Engine::Dispatch;
+using Game::AppState;
+
+namespace {
+
+constexpr int HomePanelIndex = 2;
+
+/// When each screen has its turn on the menu; the others open at once.
+MenuProcessPriority PriorityOf(ScreenId id) {
+  using P = MenuProcessPriority;
+  switch (id) {
+    case ScreenId::DailyRewardPopup:
+    case ScreenId::DailyChainRewardPopup: return P::DailyRewardPopup;
+    case ScreenId::ProfileCreatePopup: return P::ProfileCreationPopup;
+    case ScreenId::NotificationPermissionRequestPopup: return P::NotificationPermissionRequestPopup;
+    case ScreenId::LimitedOfferPopup: return P::LimitedOfferPopup;
+    case ScreenId::RaceJoinablePopup: return P::Race;
+    case ScreenId::NoAdsPopup: return P::NoAdsPopup;
+    case ScreenId::SerieModeUnlockedPopup: return P::MultipleSeriesPopup;
+    case ScreenId::MediumPackIAPOfferPopup:
+    case ScreenId::ChristmasPackIAPOfferPopup:
+    case ScreenId::ValentinesPackIAPOfferPopup:
+    case ScreenId::EasterPackIAPOfferPopup:
+    case ScreenId::SummerPackIAPOfferPopup:
+    case ScreenId::AutumnPackIAPOfferPopup:
+    case ScreenId::HalloweenPackIAPOfferPopup:
+    case ScreenId::BlackFridayPackIAPOfferPopup: return P::MediumPackPopup;
+    case ScreenId::WinStreakSuccessPopup: return P::WinStreakEventSuccess;
+    case ScreenId::WinStreakJoinablePopup: return P::WinStreakEvent;
+    case ScreenId::SeatLeagueJoinPopup: return P::Popups;
+    case ScreenId::SeatLeagueFinishedPopup: return P::SeatLeagueEnd;
+    case ScreenId::ExtraLifePopup: return P::ExtraLife;
+    case ScreenId::BrightDataOfferPopup: return P::BrightDataOfferPopup;
+    case ScreenId::SeatPassJoinPopup:
+    case ScreenId::SeatPassPopup: return P::SeatPass;
+    case ScreenId::DailyChallengeUnlockPopup: return P::DailyChallengePopup;
+    case ScreenId::CollectionRewardPopup: return P::CollectionReward;
+    case ScreenId::BadgeRacePopup:
+    case ScreenId::BadgeRaceJoinPopup: return P::BadgeRaceEvent;
+    case ScreenId::ChainRewardsPopup: return P::ChainRewards;
+    case ScreenId::BalloonRiseJoinPopup:
+    case ScreenId::BalloonRisePopup: return P::BalloonRiseEvent;
+    case ScreenId::WeeklyLeaderboardInfoPopup: return P::WeeklyLeaderboard;
+    case ScreenId::ATTPopup: return P::ATTPopup;
+    case ScreenId::MultiplierBoosterWinStreakGiftInfoPopup: return P::MultiplierBoosterInfoPopup;
+    case ScreenId::AdventureOfferPopup: return P::AdventureOfferPopup;
+    case ScreenId::ClueHuntEventIntroductionPopup: return P::ClueHuntEvent;
+    case ScreenId::MissionEventPopup: return P::MissionEventPopup;
+    case ScreenId::MissionEventJoinPopup: return P::MissionEventJoinPopup;
+    case ScreenId::WelcomeBackPopup: return P::WelcomeBack;
+    case ScreenId::CauldronEventIntroductionPopup: return P::CauldronEvent;
+    case ScreenId::AlmediaOfferPopup: return P::AlmediaOfferPopup;
+    case ScreenId::AlmediaRewardPopup: return P::AlmediaRewardPopup;
+    case ScreenId::BrickBreakerEventIntroductionPopup: return P::BrickBreakerEvent;
+    case ScreenId::SecretRecipeEventIntroductionPopup: return P::SecretRecipeEvent;
+    case ScreenId::CarnivalCatchEventIntroductionPopup: return P::CarnivalCatchEvent;
+    default: return P::None;
+  }
+}
+
+/// Two to four numbers; nothing for any other text.
+std::vector<int> ReadVersion(std::string_view text) {
+  std::vector<int> parts;
+  while (true) {
+    int part = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), part);
+    if (error != std::errc()) return {};
+    parts.push_back(part);
+    text.remove_prefix(static_cast<std::size_t>(end - text.data()));
+    if (text.empty()) return parts.size() > 1 && parts.size() < 5 ? parts : std::vector<int>();
+    if (text[0] != '.') return {};
+    text.remove_prefix(1);
+  }
+}
+
+bool IsUpdateRequired() {
+  const std::string& wanted = Game::RemoteConfig::ForceUpdateBuildVersion;
+  if (wanted.empty()) return false;
+  const std::vector<int> least = ReadVersion(wanted), own = ReadVersion(Game::AppVersion);
+  if (least.empty() || own.empty()) {
+    Engine::Log::Error("no version: " + wanted);
+    return false;
+  }
+  return own < least;
+}
+
+}  // namespace
+
+void UIManager::OnCreate() {
+  Engine::Template::Load("scenes/ui_frame").Build(&Engine::ScreenCanvas::Get().Self());
+  Listen<Common::LoadingFinished>(&UIManager::OnLoadingFinished);
+  Listen<Common::AppStateChanged>(&UIManager::OnAppStateChanged);
+  Listen<Common::DisplayMenu>(&UIManager::OnDisplayMenu);
+  Listen<OpenForcedPopup>(&UIManager::OnForcedPopup);
+  const auto open = [](ScreenId id, const WindowPropertiesPtr& properties) {
+    if (auto* frame = UIFrame::Instance()) frame->OpenWindow(id, properties);
+  };
+  Listen<OpenPopup>(open);
+  Listen<ShowPopup>(open);
+  Listen<BlockUserInput>(&UIManager::OnBlockUserInput);
+  Listen<ForceResetBlockUserInput>([this] { SetBlocks({}); });
+  Listen<Common::MainMenuSelectedIndexChangedSignal>(&UIManager::OnMenuPanelSelected);
+  Dispatch<AllUIInstancesCreated>();
+}
+
+void UIManager::OnLoadingFinished() {
+  if (IsUpdateRequired()) {
+    UIFrame::Instance()->OpenWindow(ScreenId::UpdateRequiredPopup);
+    return;
+  }
+  Game::AppManager::Instance()->LoadingFinished();
+}
+
+// Popups in their turn
+
+void UIManager::EnqueuePopupToMenuProcessQueue(MenuProcessPriority priority, ScreenId id,
+                                               std::shared_ptr<WindowProperties> properties) {
+  const auto open = [id, properties](const Engine::Completion<>& completed) {
+    UIFrame* frame = UIFrame::Instance();
+    auto* window = frame ? frame->GetScreen<WindowScreen>(id) : nullptr;
+    if (!window || !frame->OpenWindow(id, properties)) return;
+    const auto connection = std::make_shared<Engine::Connection>();
+    *connection = window->Listen(window->OutTransitionFinished, [completed, connection] {
+      connection->Disconnect();
+      completed();
+    });
+  };
+  const bool severalAllowed = priority == MenuProcessPriority::MenuRewards || priority == MenuProcessPriority::ChestPopup;
+  Dispatch<EnqueueMenuProcess>(std::make_shared<MenuProcessData>(std::string(Engine::NameOf(id)), priority, open),
+                               !severalAllowed);
+}
+
+void UIManager::EnqueueMenuPanelToMenuProcessQueue(MenuProcessPriority priority, int index, ScreenId id) {
+  const auto scroll = [index](const Engine::Completion<>& completed) {
+    Dispatch<Common::NavigateInstant>(index);
+    completed();
+  };
+  Dispatch<EnqueueMenuProcess>(std::make_shared<MenuProcessData>(std::string(Engine::NameOf(id)), priority, scroll), true);
+}
+
+void UIManager::OnForcedPopup(ScreenId id, const std::shared_ptr<WindowProperties>& properties) {
+  if (id == ScreenId::None) return;
+  const MenuProcessPriority priority = PriorityOf(id);
+  if (priority == MenuProcessPriority::None)
+    UIFrame::Instance()->OpenWindow(id, properties);
+  else
+    EnqueuePopupToMenuProcessQueue(priority, id, properties);
+}
+
+// Who blocks the player's input
+
+void UIManager::OnBlockUserInput(const std::string& id, bool block) {
+  std::vector<std::string> now = blocks;
+  if (block)
+    now.push_back(id);
+  else if (const auto own = std::find(now.begin(), now.end(), id); own != now.end())
+    now.erase(own);
+  SetBlocks(std::move(now));
+}
+
+void UIManager::SetBlocks(std::vector<std::string> to) {
+  const bool before = !blocks.empty();
+  blocks = std::move(to);
+  if (before == !blocks.empty()) return;
+  UIFrame::Instance()->BlockUserInput(!before);
+  Dispatch<BlockUserInputStatusChanged>(!before);
+}
+
+// Menu and level
+
+void UIManager::OnAppStateChanged(AppState, AppState now) {
+  if (now != AppState::Gameplay) return;
+  UIFrame& frame = *UIFrame::Instance();
+  frame.HideAllVisible(ScreenId::None, true);
+  frame.SetCurrentlyOpenedPanel(ScreenId::None);
+  frame.ShowPanelLayer(PanelPriority::MainMenuScroll, false);
+  frame.ShowScreen(ScreenId::GameplayWindow);
+}
+
+void UIManager::OnDisplayMenu(const Game::ReturnToMenuData& data) {
+  UIFrame& frame = *UIFrame::Instance();
+  frame.ShowPanelLayer(PanelPriority::MainMenuScroll, true);
+  frame.CloseWindow(ScreenId::GameplayWindow);
+  for (const ScreenId panel : menuPanels)
+    if (panel != ScreenId::HomePanel) frame.ShowPanel(panel);
+  const auto home = std::make_shared<HomePanelProperties>();
+  home->state = data.state;
+  frame.ShowPanel(ScreenId::HomePanel, home);
+  frame.SetCurrentlyOpenedPanel(ScreenId::HomePanel);
+  Dispatch<Common::NavigateInstant>(HomePanelIndex);
+  if (!data.redirectPath.empty()) {
+    if (data.redirectPath[0] == "MultipleSeriesPopup")
+      EnqueuePopupToMenuProcessQueue(MenuProcessPriority::MultipleSeriesPopup, ScreenId::MultipleSeriesPopup);
+    else if (data.redirectPath[0] == "DailyChallengePanel")
+      EnqueueMenuPanelToMenuProcessQueue(MenuProcessPriority::DailyChallengePopup, 3, ScreenId::DailyChallengePanel);
+    else
+      Engine::Log::Error("UIManager - OnDisplayMenu - Invalid redirect path.");
+  }
+  frame.ShowPanel(ScreenId::NavigationPanel);
+  frame.ShowPanel(ScreenId::CurrencyPanel);
+  Dispatch<Common::MainMenuDragEnded>();
+}
+
+void UIManager::HideAllMenuElements() {
+  UIFrame& frame = *UIFrame::Instance();
+  frame.HidePanel(ScreenId::NavigationPanel);
+  frame.HidePanel(ScreenId::CurrencyPanel);
+  frame.ShowPanelLayer(PanelPriority::MainMenuScroll, false);
+}
+
+void UIManager::ReturnMenu(Game::ReturnToMenuState state, bool) {
+  Dispatch<Common::ReturnToMenu>(Game::ReturnToMenuData{state, {}});
+}
+
+void UIManager::OnMenuPanelSelected(int index) {
+  if (index >= 0 && index < static_cast<int>(menuPanels.size()))
+    UIFrame::Instance()->SetCurrentlyOpenedPanel(menuPanels[static_cast<std::size_t>(index)]);
+}
+
+}  // namespace UI
