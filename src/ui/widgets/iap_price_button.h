@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "app/game_types.h"
-#include "engine/canvas/button.h"
+#include "ui/widgets/custom_button.h"
 
 namespace Engine {
 class Text;
@@ -15,13 +15,13 @@ namespace UI {
 class IAPOfferBadgeOff;
 
 /// Shows what something costs, where its text says "PRICE". It buys nothing.
-class IAPPriceButton : public Engine::Button {
+class IAPPriceButton : public CustomButton {
  public:
   void SetButtonPrice(float price, std::string_view currencyCode, bool isAvailable);
 
  private:
   Engine::Ref<Engine::Text> text;
-  BOOST_DESCRIBE_CLASS(IAPPriceButton, (Engine::Button), (), (), (text))
+  BOOST_DESCRIBE_CLASS(IAPPriceButton, (CustomButton), (), (), (text))
 };
 
 /// Shows also what it cost before the discount, and why it is a good offer.

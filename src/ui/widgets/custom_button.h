@@ -1,0 +1,64 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "app/sounds.h"
+#include "engine/canvas/button.h"
+#include "ui/frame/screen_id.h"
+
+namespace Engine {
+class Text;
+}
+
+namespace UI {
+
+/// The game's button. Every click, also one that code makes with `Clicked()`, sounds, is felt, and is told as
+/// `ButtonClicked`, before anybody else hears of it.
+class CustomButton : public Engine::Button {
+ public:
+  UI::CustomButtonType GetCustomButtonType() const { return customButtonType; }
+  void SetCustomButtonType(UI::CustomButtonType to) { customButtonType = to; }
+  void SetClickSound(Game::AudioEnum to) { clickSound = to; }
+
+ protected:
+  void OnAttach() override;
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnStateChanged(State before) override;
+  /// The first answer to a click.
+  virtual void OnClicked();
+
+ private:
+  void RestartIdleTimer();
+  Engine::Task<> PlayIdle();
+
+  UI::CustomButtonType customButtonType = UI::CustomButtonType::None;
+  Game::AudioEnum clickSound = Game::AudioEnum::Click;
+  bool shouldPlayHaptic = true;
+  /// So many seconds after it was last used it breathes, to be noticed. 0: never.
+  float idleAnimationInterval = 0;
+  /// How much larger it grows then.
+  float additionPercent = 0.06f;
+
+  Engine::Routine idle;
+  Engine::Tween breath;
+  BOOST_DESCRIBE_CLASS(CustomButton, (Engine::Button), (), (),
+                       (customButtonType, clickSound, shouldPlayHaptic, idleAnimationInterval, additionPercent))
+};
+
+class CustomButtonWithText : public CustomButton {
+ public:
+  void SetText(std::string_view to);
+  void SetTerm(std::string_view term, std::vector<std::pair<std::string, std::string>> parameters = {});
+  Engine::Text* Label() const { return text.Get(); }
+
+ private:
+  Engine::Ref<Engine::Text> text;
+  BOOST_DESCRIBE_CLASS(CustomButtonWithText, (CustomButton), (), (), (text))
+};
+
+}  // namespace UI
