@@ -2,6 +2,7 @@
 
 #include "app/audio_data.h"
 #include "app/character_names.h"
+#include "app/item_sprites.h"
 #include "engine/data/assets.h"
 #include "engine/data/enum_type.h"
 
@@ -23,6 +24,13 @@ TEST(GameData, EverySoundHasAFile) {
     EXPECT_TRUE(HasSoundFile(data->clip)) << sound.name << ": " << data->clip;
   }
   for (const char* music : {"MenuMusic", "InGameMusic"}) EXPECT_TRUE(FindAudioData(music)) << music;
+}
+
+TEST(GameData, EverythingThatIsOwnedHasAPicture) {
+  for (const auto& item : Engine::EnumNames<ConsumableItemType>())
+    EXPECT_TRUE(ItemSprite(static_cast<ConsumableItemType>(item.value), true)) << item.name;
+  for (const auto& chest : Engine::EnumNames<ChestType>())
+    EXPECT_TRUE(ChestSprite(static_cast<ChestType>(chest.value), true)) << chest.name;
 }
 
 TEST(GameData, ThereAreNamesEnoughForALevel) {
