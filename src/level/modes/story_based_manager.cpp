@@ -98,9 +98,11 @@ bool StoryBasedManager::TryGetStagedLevelId(std::string& variant) const {
 std::vector<std::string> StoryBasedManager::GetNextLevelIdsForAddressable(int count) const {
   std::vector<std::string> ids;
   const int first = CompletedLevelCount(), end = std::min(first + count, TotalLevelCount());
-  for (int position = first; position < end; ++position)
-    for (const std::string& variant : LevelQueueEntry(queue[position]).Variants())
+  for (int position = first; position < end; ++position) {
+    const LevelQueueEntry entry(queue[position]);
+    for (const std::string& variant : entry.Variants())
       for (std::string& stage : LevelQueueEntry::Stages(variant)) ids.push_back(std::move(stage));
+  }
   return ids;
 }
 
