@@ -65,3 +65,9 @@ void Screen::OutFinished() {
 }
 
 }  // namespace UI
+
+namespace Engine {
+template const RecordType& RecordOf<UI::Screen>();
+template const RecordType& RecordOf<UI::WindowScreen>();
+template const RecordType& RecordOf<UI::PanelScreen>();
+}  // namespace Engine

@@ -15,8 +15,8 @@ class Transition;
 /// `AWindowController` or `APanelController`.
 ///
 /// Opening: `OnPropertiesSet`, the object is switched on, `On_UIOpen`, and when the transition has ended
-/// `On_UIOpenAnimationCompleted`. Without a transition the last two come in the other order. Closing: `WhileHiding`,
-/// and at the end `On_UIClose`. A screen that was never opened exists already and hears signals.
+/// `On_UIOpenAnimationCompleted`. Without a transition the last two come in the other order. Closing:
+/// `WhileHiding`, and at the end `On_UIClose`. A screen that was never opened exists already and hears signals.
 class Screen : public Engine::Component {
  public:
   /// False for properties of another class: nothing has happened then.
@@ -79,10 +79,10 @@ class PanelScreen : public Screen {
 };
 
 /// A window that is opened with a `T`. Between an opening and the next it keeps that one.
-template <class T = WindowProperties>
-class AWindowController : public WindowScreen {
+template <class T = WindowProperties, class Base = WindowScreen>
+class AWindowController : public Base {
  public:
-  const WindowProperties& Window() const override { return properties ? *properties : window; }
+  const WindowProperties& Window() const override { return properties ? *properties : this->window; }
   bool Accepts(const ScreenProperties& given) const override { return dynamic_cast<const T*>(&given) != nullptr; }
 
  protected:
@@ -94,7 +94,8 @@ class AWindowController : public WindowScreen {
   void SetProperties(std::shared_ptr<ScreenProperties> to) final {
     properties = std::dynamic_pointer_cast<T>(to);
     // The template knows best what kind of window it is.
-    if (properties && !properties->suppressTemplateProperties) static_cast<WindowProperties&>(*properties) = window;
+    if (properties && !properties->suppressTemplateProperties)
+      static_cast<WindowProperties&>(*properties) = this->window;
   }
 
  private:
@@ -121,3 +122,13 @@ class APanelController : public PanelScreen {
 };
 
 }  // namespace UI
+
+// What they describe is worked out once, in screen.cpp, and not by everyone who derives from them.
+namespace Engine {
+class RecordType;
+template <class T>
+const RecordType& RecordOf();
+extern template const RecordType& RecordOf<UI::Screen>();
+extern template const RecordType& RecordOf<UI::WindowScreen>();
+extern template const RecordType& RecordOf<UI::PanelScreen>();
+}  // namespace Engine

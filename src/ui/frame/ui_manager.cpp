@@ -10,6 +10,7 @@
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "engine/data/template.h"
+#include "ui/frame/connection_lost_popup.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/level/level_popup_properties.h"
@@ -117,6 +118,14 @@ void UIManager::OnCreate() {
   };
   Listen<OpenPopup>(open);
   Listen<ShowPopup>(open);
+  Listen<ConnectionLost>([open](float checkInterval) {
+    const auto properties = std::make_shared<ConnectionLostPopupProperties>(checkInterval);
+    if (Game::AppManager::CurrentAppState() == AppState::Menu)
+      open(ScreenId::ConnectionLostPopup, properties);
+    else
+      EnqueuePopupToMenuProcessQueue(MenuProcessPriority::ConnectionLostPopup, ScreenId::ConnectionLostPopup,
+                                     properties);
+  });
   Listen<BlockUserInput>(&UIManager::OnBlockUserInput);
   Listen<ForceResetBlockUserInput>([this] { SetBlocks({}); });
   Listen<Common::MainMenuSelectedIndexChangedSignal>(&UIManager::OnMenuPanelSelected);

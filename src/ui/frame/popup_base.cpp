@@ -1,0 +1,26 @@
+#include "ui/frame/popup_base.h"
+
+#include "engine/canvas/button.h"
+#include "engine/data/register.h"
+
+namespace UI {
+
+void PopupScreen::OnCreate() { SetCloseButtonActivity(hasCloseButton); }
+
+void PopupScreen::SetCloseButtonActivity(bool active) {
+  hasCloseButton = active;
+  for (const auto& button : {closeButton, closingBackPanel}) {
+    if (!button) continue;
+    button->Self().SetActive(active);
+    if (active)
+      Listen(button->Clicked, &PopupScreen::OnCloseClicked);
+    else
+      StopListening(button->Clicked, &PopupScreen::OnCloseClicked);
+  }
+}
+
+}  // namespace UI
+
+namespace Engine {
+template const RecordType& RecordOf<UI::PopupScreen>();
+}  // namespace Engine

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "ui/frame/screen.h"
+
+namespace Engine {
+class Button;
+}
+
+namespace UI {
+
+/// What popups share, whatever they are opened with: the ways to close them.
+class PopupScreen : public WindowScreen {
+ public:
+  /// Shows the close button and lets a tap beside the popup close it, or neither.
+  void SetCloseButtonActivity(bool active);
+
+ protected:
+  void OnCreate() override;
+  /// The player closes it. Overrides end with this one.
+  virtual void OnCloseClicked() { UI_Close(); }
+
+ private:
+  bool hasCloseButton = true;
+  Engine::Ref<Engine::Button> closeButton, closingBackPanel;
+  BOOST_DESCRIBE_CLASS(PopupScreen, (WindowScreen), (), (), (hasCloseButton, closeButton, closingBackPanel))
+};
+
+/// The base of nearly every popup. It is described with what they share:
+///   BOOST_DESCRIBE_CLASS(ConnectionLostPopup, (PopupScreen), (), (), (timerWidget))
+template <class T = WindowProperties>
+class PopupBase : public AWindowController<T, PopupScreen> {};
+
+}  // namespace UI
+
+namespace Engine {
+extern template const RecordType& RecordOf<UI::PopupScreen>();
+}  // namespace Engine
