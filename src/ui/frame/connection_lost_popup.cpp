@@ -1,10 +1,10 @@
 #include "ui/frame/connection_lost_popup.h"
 
 #include "app/app_manager.h"
-#include "engine/canvas/button.h"
 #include "engine/data/register.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/countdown_text_widget.h"
+#include "ui/widgets/custom_button.h"
 
 namespace UI {
 

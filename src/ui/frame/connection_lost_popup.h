@@ -25,7 +25,7 @@ class ConnectionLostPopup : public PopupBase<ConnectionLostPopupProperties> {
   void CheckConnection();
   void CheckConnectionCompleted(bool isConnected);
 
-  Engine::Ref<Engine::Button> checkAgainButton;
+  Engine::Ref<CustomButton> checkAgainButton;
   Engine::Ref<CountdownTextWidget> timerWidget;
   BOOST_DESCRIBE_CLASS(ConnectionLostPopup, (PopupScreen), (), (), (checkAgainButton, timerWidget))
 };

@@ -1,7 +1,7 @@
 #include "ui/frame/popup_base.h"
 
-#include "engine/canvas/button.h"
 #include "engine/data/register.h"
+#include "ui/widgets/custom_button.h"
 
 namespace UI {
 

@@ -2,11 +2,9 @@
 
 #include "ui/frame/screen.h"
 
-namespace Engine {
-class Button;
-}
-
 namespace UI {
+
+class CustomButton;
 
 /// What popups share, whatever they are opened with: the ways to close them.
 class PopupScreen : public WindowScreen {
@@ -21,7 +19,7 @@ class PopupScreen : public WindowScreen {
 
  private:
   bool hasCloseButton = true;
-  Engine::Ref<Engine::Button> closeButton, closingBackPanel;
+  Engine::Ref<CustomButton> closeButton, closingBackPanel;
   BOOST_DESCRIBE_CLASS(PopupScreen, (WindowScreen), (), (), (hasCloseButton, closeButton, closingBackPanel))
 };
 

@@ -17,7 +17,7 @@ COMPONENT(DiscountIAPPriceButton)
 
 void IAPPriceButton::SetButtonPrice(float price, std::string_view currencyCode, bool isAvailable) {
   SetInteractable(isAvailable);
-  if (text) text->SetParameter("PRICE", UIHelper::GetPriceDisplayString(price, currencyCode));
+  if (Text* text = Label()) text->SetParameter("PRICE", UIHelper::GetPriceDisplayString(price, currencyCode));
 }
 
 void DiscountIAPPriceButton::SetButtonPriceWithDiscount(std::string_view productId, float price,

@@ -6,22 +6,16 @@
 #include "app/game_types.h"
 #include "ui/widgets/custom_button.h"
 
-namespace Engine {
-class Text;
-}
-
 namespace UI {
 
 class IAPOfferBadgeOff;
 
 /// Shows what something costs, where its text says "PRICE". It buys nothing.
-class IAPPriceButton : public CustomButton {
+class IAPPriceButton : public CustomButtonWithText {
  public:
   void SetButtonPrice(float price, std::string_view currencyCode, bool isAvailable);
 
- private:
-  Engine::Ref<Engine::Text> text;
-  BOOST_DESCRIBE_CLASS(IAPPriceButton, (CustomButton), (), (), (text))
+  BOOST_DESCRIBE_CLASS(IAPPriceButton, (CustomButtonWithText), (), (), ())
 };
 
 /// Shows also what it cost before the discount, and why it is a good offer.
