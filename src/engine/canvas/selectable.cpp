@@ -64,7 +64,19 @@ void Selectable::Refresh() {
   const State now = !IsInteractable() ? State::Disabled : held && inside ? State::Pressed : State::Normal;
   if (enabledLook) enabledLook->SetActive(now != State::Disabled);
   if (disabledLook) disabledLook->SetActive(now == State::Disabled);
-  if (now != state) OnStateChanged(std::exchange(state, now));
+  if (now == state) return;
+  ShowLabel(now == State::Disabled);
+  OnStateChanged(std::exchange(state, now));
+}
+
+void Selectable::ShowLabel(bool disabled) {
+  if (!label || !disabledStyle) return;
+  if (disabled) {
+    enabledStyle = label->Style();
+    label->SetStyle(*disabledStyle);
+  } else if (enabledStyle) {
+    label->SetStyle(*std::exchange(enabledStyle, nullptr));
+  }
 }
 
 }  // namespace Engine

@@ -3,7 +3,7 @@
 #include <boost/describe/class.hpp>
 
 #include "engine/canvas/canvas_group.h"
-#include "engine/canvas/pointer.h"
+#include "engine/canvas/text.h"
 #include "engine/motion/tween.h"
 
 namespace Engine {
@@ -39,18 +39,24 @@ class Selectable : public Component,
 
  private:
   void Refresh();
+  void ShowLabel(bool disabled);
 
   bool interactable = true;
   /// Gives way when it is pressed.
   bool springs = true;
   /// One takes the other's place while it can't be used.
   Ref<Object> enabledLook, disabledLook;
+  /// Its words, and how they look then.
+  Ref<Text> label;
+  const TextStyle* disabledStyle = nullptr;
   bool groupsAllow = true, held = false, inside = false;
   State state = State::Normal;
+  const TextStyle* enabledStyle = nullptr;
   Tween answer;
   /// The object's own scale, while the answer changes it.
   Vec3 restScale;
-  BOOST_DESCRIBE_CLASS(Selectable, (), (), (), (interactable, springs, enabledLook, disabledLook))
+  BOOST_DESCRIBE_CLASS(Selectable, (), (), (),
+                       (interactable, springs, enabledLook, disabledLook, label, disabledStyle))
 };
 
 }  // namespace Engine

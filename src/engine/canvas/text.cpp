@@ -71,8 +71,17 @@ void Text::SetStyle(std::string_view name) {
   if (!styleTerm.empty()) Listen<LocalizationUpdated>(&Text::OnLanguageChanged);
   const TextStyle* to = TextStyle::Find(own.empty() ? name : own);
   if (!to) Log::Warning(Format("There is no text style {0}", name));
-  if (!to || to == style) return;
-  style = to;
+  if (to) ApplyStyle(*to);
+}
+
+void Text::SetStyle(const TextStyle& to) {
+  styleTerm.clear();
+  ApplyStyle(to);
+}
+
+void Text::ApplyStyle(const TextStyle& to) {
+  if (&to == style) return;
+  style = &to;
   if (style->color) color = style->color->WithAlpha(color.a);
 }
 

@@ -44,6 +44,7 @@ class Text : public Graphic {
 
   /// The style's name, or a term that names one for each language. Brings the style's colour along.
   void SetStyle(std::string_view name);
+  void SetStyle(const TextStyle& to);
   const TextStyle* Style() const { return style; }
   /// Over the style's; nothing makes the style's count again.
   void SetGradient(std::optional<CornerColors> to) { gradient = std::move(to); }
@@ -84,6 +85,7 @@ class Text : public Graphic {
   bool bends = false;
 
  private:
+  void ApplyStyle(const TextStyle& to);
   template <class T>
   void Change(T& field, const T& to) {
     if (field == to) return;
