@@ -5,15 +5,15 @@
 #include "app/app_log.h"
 #include "app/app_manager.h"
 #include "app/game_reloader.h"
-#include "app/global_save_data.h"
 #include "app/signals.h"
 #include "bindings/analytics/tallybird_event_helper.h"
+#include "engine/canvas/canvas.h"
 #include "engine/core/time.h"
 #include "engine/data/register.h"
-#include "engine/data/template.h"
 #include "sdk/core/data_collection_manager.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/remote_config_manager.h"
+#include "ui/frame/loading_screen.h"
 #include "ui/frame/ui_signals.h"
 
 namespace Game {
@@ -24,9 +24,15 @@ COMPONENT(StartupScene)
 
 void StartupScene::OnCreate() {
   startedAt = Engine::Time::UnscaledNow();
-  if (auto* look = Self().Find(Engine::NameOf(GlobalSaveData::CurrentSavedSeasonType()))) look->SetActive(true);
+  if (screenTemplate) screen = screenTemplate.Build<UI::LoadingScreen>(&Engine::ScreenCanvas::Get().Self());
   StartTask(Start());
 }
+
+void StartupScene::OnDestroy() {
+  if (screen) screen->Leave();
+}
+
+double StartupScene::Seconds() const { return Engine::Time::UnscaledNow() - startedAt; }
 
 Engine::Task<> StartupScene::Start() {
   co_await StartSDK();
@@ -58,26 +64,19 @@ Engine::Task<> StartupScene::StartSDK() {
 }
 
 Engine::Task<> StartupScene::WaitForGates() {
-  const auto seconds = [this] { return Engine::Time::UnscaledNow() - startedAt; };
-  co_await Engine::Until([=, this] { return seconds() >= minimumSeconds; });
+  co_await Engine::Until([this] { return Seconds() >= minimumSeconds; });
   co_await Engine::Until([] { return MarketingSDK::DataCollectionManager()->IsConsentCheckFinished(); });
-  co_await Engine::Until([=, this] {
-    return MarketingSDK::RemoteConfig()->IsRemoteFetched() || seconds() >= minimumSeconds + extendedSeconds;
+  co_await Engine::Until([this] {
+    return MarketingSDK::RemoteConfig()->IsRemoteFetched() || Seconds() >= minimumSeconds + extendedSeconds;
   });
 }
 
 void StartupScene::OnUpdate() {
-  const double seconds = Engine::Time::UnscaledNow() - startedAt;
-  if (help && seconds > stuckSeconds) help->SetActive(true);
-  ShowProgress();
-}
-
-void StartupScene::ShowProgress() {
-  // By time, as far as the steps allow; never back.
-  const float byTime = static_cast<float>((Engine::Time::UnscaledNow() - startedAt) / minimumSeconds);
-  const float goal = std::min(byTime, 0.25f * static_cast<float>(steps + 1));
-  shown = std::max(shown, std::min({goal, shown + Engine::Time::UnscaledDelta(), 1.0f}));
-  if (progressBar) progressBar->SetAnchors({0, 0}, {shown, 1});
+  if (!screen) return;
+  // By time, as far as the steps allow.
+  screen->SetProgress(
+      std::min(static_cast<float>(Seconds()) / minimumSeconds, 0.25f * static_cast<float>(steps + 1)));
+  if (Seconds() > stuckSeconds) screen->OfferHelp();
 }
 
 }  // namespace Game

@@ -3,6 +3,11 @@
 #include <boost/describe/class.hpp>
 
 #include "engine/core/component.h"
+#include "engine/data/template.h"
+
+namespace UI {
+class LoadingScreen;
+}
 
 namespace Game {
 
@@ -10,10 +15,11 @@ namespace Game {
 /// menu or level is there.
 class StartupScene : public Engine::Component {
  public:
-  BOOST_DESCRIBE_CLASS(StartupScene, (), (), (), (progressBar, help, minimumSeconds, extendedSeconds, stuckSeconds))
+  BOOST_DESCRIBE_CLASS(StartupScene, (), (), (), (screenTemplate, minimumSeconds, extendedSeconds, stuckSeconds))
 
  protected:
   void OnCreate() override;
+  void OnDestroy() override;
 
  private:
   void OnUpdate() override;
@@ -21,18 +27,16 @@ class StartupScene : public Engine::Component {
   Engine::Task<> StartSDK();
   /// Consent is awaited as long as it takes, remote values only for so long.
   Engine::Task<> WaitForGates();
-  void ShowProgress();
+  double Seconds() const;
 
-  /// Its right edge follows the progress.
-  Engine::Ref<Engine::Object> progressBar;
-  /// Shown when the start takes too long.
-  Engine::Ref<Engine::Object> help;
+  Engine::Template screenTemplate;
   /// The loading screen stands at least so long, and then at most so much longer for remote values.
   float minimumSeconds = 3, extendedSeconds = 3;
+  /// Then the player is offered help.
   float stuckSeconds = 30;
 
+  Engine::Ref<UI::LoadingScreen> screen;
   double startedAt = 0;
-  float shown = 0;
   int steps = 0;  // of the start that are done, of four
   bool hasScreens = false;
 };

@@ -1,0 +1,66 @@
+#include <algorithm>
+#include <cctype>
+#include <cstdlib>
+
+#include "app/app_manager.h"
+#include "app/global_save_data.h"
+#include "app/rewards.h"
+#include "app/signals.h"
+#include "bindings/analytics/event_log.h"
+#include "engine/data/enum_type.h"
+#include "engine/shell/scenario.h"
+
+// Words with which a scenario gives the player things and looks at what there is.
+
+namespace Game {
+namespace {
+
+using Engine::ScenarioLine;
+
+bool IsSame(std::string_view a, std::string_view b) {
+  return std::equal(a.begin(), a.end(), b.begin(), b.end(),
+                    [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
+}
+
+/// "gold", "HintBooster"
+template <class E>
+std::optional<E> Named(std::string_view name) {
+  for (const auto& known : Engine::EnumNames<E>())
+    if (IsSame(known.name, name)) return static_cast<E>(known.value);
+  return {};
+}
+
+/// "gold", "level", "badge"
+ItemBase* FindItem(std::string_view name) {
+  if (const auto type = Named<ConsumableItemType>(name)) return GetConsumableItem(*type);
+  if (IsSame(name, "level")) return &GlobalSaveData::Level;
+  if (const auto type = Named<ProgressItemType>(name)) return GetProgressItem(*type);
+  return nullptr;
+}
+
+const Engine::ScenarioWord give("give", "give ITEM AMOUNT [minutes]", [](const ScenarioLine& line) {
+  const auto type = Named<ConsumableItemType>(line[1]);
+  if (!type) throw Engine::ScenarioFailure("the player can't own \"" + line[1] + "\"");
+  const CountType count = line.size() > 3 ? CountType::Infinite : CountType::Amount;
+  if (!GiveReward(ConsumableRewardData(*type, std::atoi(line[2].c_str()), count), DiffInfo()))
+    throw Engine::ScenarioFailure("nothing was given");
+  Engine::Dispatch<InstantRunRewards>();
+});
+
+const Engine::ScenarioWord set("set", "set ITEM AMOUNT", [](const ScenarioLine& line) {
+  ItemBase* item = FindItem(line[1]);
+  if (!item) throw Engine::ScenarioFailure("nothing is counted as \"" + line[1] + "\"");
+  item->SetAmount(std::atoll(line[2].c_str()));
+});
+
+/// `expect gold 100`, `expect state Menu`, `expect event:click/button_name=play 1`
+const Engine::ScenarioValue values([](std::string_view name) -> std::optional<std::string> {
+  if (name.starts_with("event:")) return std::to_string(EventLog::Count(name.substr(6)));
+  if (name == "state") return std::string(Engine::NameOf(AppManager::CurrentAppState()));
+  const ItemBase* item = FindItem(name);
+  if (!item) return {};
+  return std::to_string(item->Amount());
+});
+
+}  // namespace
+}  // namespace Game

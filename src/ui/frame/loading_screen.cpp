@@ -1,0 +1,58 @@
+#include "ui/frame/loading_screen.h"
+
+#include <algorithm>
+
+#include "app/global_save_data.h"
+#include "bindings/contact_us.h"
+#include "engine/canvas/button.h"
+#include "engine/canvas/canvas_group.h"
+#include "engine/canvas/text.h"
+#include "engine/core/random.h"
+#include "engine/core/time.h"
+#include "engine/data/register.h"
+#include "engine/motion/tween.h"
+
+namespace UI {
+namespace {
+
+constexpr float FadeSeconds = 0.3f;
+/// Most of the bar that can be filled in a second.
+constexpr float Speed = 1;
+
+}  // namespace
+
+COMPONENT(LoadingScreen)
+
+void LoadingScreen::OnCreate() {
+  const auto season = Engine::NameOf(Game::GlobalSaveData::CurrentSavedSeasonType());
+  if (auto* look = Self().Find(season)) look->SetActive(true);
+  if (tip) tip->SetTerm("Loading/Text" + std::to_string(Engine::Random::Shared().Range(1, tipCount + 1)));
+  if (helpButton) Listen(helpButton->Clicked, [] { Game::ShowContactUs("startup_scene"); });
+  FillWidth();
+  OnUpdate();
+}
+
+void LoadingScreen::FillWidth() {
+  if (!scene) return;
+  const float scale = std::max(1.0f, Self().Size().x / scene->Size().x);
+  scene->SetLocalScale({scale, scale, 1});
+}
+
+void LoadingScreen::SetProgress(float to) { progress = std::clamp(to, progress, 1.0f); }
+
+void LoadingScreen::OnUpdate() {
+  shown = std::min(progress, shown + Speed * Engine::Time::UnscaledDelta());
+  if (barFill) barFill->SetAnchors({0, 0}, {shown, 1});
+}
+
+void LoadingScreen::OfferHelp() {
+  if (helpButton) helpButton->Self().SetActive(true);
+}
+
+void LoadingScreen::Leave() {
+  if (!group) return Self().Destroy();
+  group->blocksTouches = false;
+  Engine::FadeTo(*group, 0, FadeSeconds).SetUnscaled().OnComplete([this] { Self().Destroy(); });
+}
+
+}  // namespace UI
