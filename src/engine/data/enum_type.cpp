@@ -7,17 +7,6 @@
 
 namespace Engine {
 
-std::vector<EnumName> MakeEnumNames(const char* names, const std::vector<std::int64_t>& values) {
-  std::vector<EnumName> all;
-  static std::vector<std::unique_ptr<std::string>> kept;
-  for (const std::string_view name : Split(names, ',')) {
-    if (all.size() == values.size()) break;
-    kept.push_back(std::make_unique<std::string>(Trimmed(name)));
-    all.push_back({kept.back()->c_str(), values[all.size()]});
-  }
-  return all;
-}
-
 bool EnumType::Read(const Json& json, void* to, Reader& reader) const {
   std::int64_t number = 0;
   Reader quiet;

@@ -14,22 +14,7 @@ struct EnumName {
   std::int64_t value;
 };
 
-/// The numbers and names of an enumeration with more members than BOOST_DESCRIBE_ENUM takes:
-/// `LARGE_ENUM(ScreenId, None, Loading, …)` beside it.
-#define LARGE_ENUM(E, ...)                                                          \
-  inline const std::vector<::Engine::EnumName>& LargeEnumNames(E) {                 \
-    using enum E;                                                                   \
-    static const auto names = ::Engine::MakeEnumNames(#__VA_ARGS__, {__VA_ARGS__}); \
-    return names;                                                                   \
-  }
-std::vector<EnumName> MakeEnumNames(const char* names, const std::vector<std::int64_t>& values);
-template <class E>
-std::vector<EnumName> MakeEnumNames(const char* names, std::initializer_list<E> values) {
-  std::vector<std::int64_t> numbers;
-  for (const E value : values) numbers.push_back(static_cast<std::int64_t>(value));
-  return MakeEnumNames(names, numbers);
-}
-
+/// From BOOST_DESCRIBE_ENUM, or from NAMED_ENUM, which takes any number of members.
 template <class E>
 const std::vector<EnumName>& EnumNames() {
   if constexpr (requires { LargeEnumNames(E{}); }) {

@@ -53,11 +53,7 @@ void SharedType::Link(void* value, const std::vector<Object*>& objects) const {
 
 // Names of other things
 
-[[gnu::weak]] SpriteRef FindSprite(std::string_view name);
-const Sprite* Named<Sprite>::Find(std::string_view name) {
-  SpriteRef (*const find)(std::string_view) = &FindSprite;
-  return find ? find(name) : nullptr;
-}
+const Sprite* Named<Sprite>::Find(std::string_view name) { return FindSprite(name); }
 bool Named<Sprite>::IsThere(const Sprite& sprite) { return !sprite.IsMissing(); }
 
 bool NamedType::Read(const Json& json, void* to, Reader& reader) const {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <boost/json/value.hpp>
+#include <set>
 
 #include "engine/data/asset_folder.h"
 #include "engine/data/data_asset.h"
@@ -99,6 +100,13 @@ TEST(DataAsset, IsSharedAndNamesOthers) {
 assets/data/people/bob.json:2: TestPerson has no "age"
 assets/data/people/bob.json:2: there is no data asset "people/nobody"
 )");
+}
+
+TEST(DataAsset, AllFilesOfTheGameAreRight) {
+  // Written already for features that aren't built yet; take them off here with their feature.
+  const std::set<std::string> early = {"data/daily_challenge.json", "data/lessons.json", "data/series.json"};
+  for (const Mistake& mistake : CheckAllDataAssets())
+    if (!early.contains(mistake.file)) ADD_FAILURE() << mistake.ToText();
 }
 
 }  // namespace

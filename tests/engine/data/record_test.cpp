@@ -8,6 +8,7 @@
 #include "engine/core/date_time.h"
 #include "engine/core/geometry.h"
 #include "engine/core/log.h"
+#include "engine/data/named_enum.h"
 #include "engine/data/register.h"
 
 namespace Engine {
@@ -65,8 +66,7 @@ struct Slot {
 JSON_NAMES(Slot, "test_id", "test_name")
 RECORD(Slot)
 
-enum class Screen { None, Menu = 3, Shop = 1211 };
-LARGE_ENUM(Screen, None, Menu, Shop)
+NAMED_ENUM(Screen, None, Menu = 3, Shop = 1211)
 
 struct TestSaveData {
   static inline int health = 5;
