@@ -73,13 +73,13 @@ void DrawMark(Texture& into) {
 }
 
 /// Only one thread draws; the others wait for it.
-void Fill(StoredSprite& picture, Raster& raster) {
+void Fill(StoredSprite& picture, Raster& raster, bool isMissing) {
   auto waiting = Raster::Waiting;
   if (!raster.state.compare_exchange_strong(waiting, Raster::Running)) {
     raster.state.wait(Raster::Running);
     return;
   }
-  if (picture.IsMissing() || !picture.file.Draw(*raster.unfinished, Margin)) {
+  if (isMissing || !picture.file.Draw(*raster.unfinished, Margin)) {
     picture.broken = true;
     DrawMark(*raster.unfinished);
   }
@@ -88,7 +88,7 @@ void Fill(StoredSprite& picture, Raster& raster) {
 }
 
 std::function<void()> FillingOf(StoredSprite& picture, const std::shared_ptr<Raster>& raster) {
-  return [&picture, raster] { Fill(picture, *raster); };
+  return [&picture, raster, isMissing = picture.missing] { Fill(picture, *raster, isMissing); };
 }
 
 /// Without pixels yet.

@@ -62,7 +62,7 @@ TEST(Input, KeysAndLettersLastOneFrame) {
   EXPECT_TRUE(Input::Text().empty() && Input::Keys().empty() && Input::Wheel() == Vec2());
 }
 
-TEST(Window, ClosingLosesTheFocusAndPausesFirst) {
+TEST(Application, ClosingLosesTheFocusAndPausesFirst) {
   World world;
   struct Listener : Owner {
     std::string heard;
