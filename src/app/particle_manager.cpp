@@ -28,14 +28,16 @@ class Effect : public Engine::Component, public IPoolObject {
 
 APool<Effect>* PoolOf(std::string_view particle) {
   static std::map<std::string, APool<Effect>> pools;
-  APool<Effect>& pool = pools[SDK::Utils::ToSnakeCase(particle)];
+  const std::string name = SDK::Utils::ToSnakeCase(particle);
+  const auto [known, isNew] = pools.try_emplace(name);
+  APool<Effect>& pool = known->second;
   if (pool.IsInitialized()) return &pool;
-  const auto look = Engine::Template::Load("effects/" + SDK::Utils::ToSnakeCase(particle));
-  if (!look) {
-    AppLog::Error(Engine::Format("Particle {0} not found", particle), "GetParticle");
+  if (!isNew) return nullptr;
+  if (!Engine::HasAsset("ui/effects/" + name + ".json")) {
+    AppLog::Warning(Engine::Format("Particle {0} not found", particle), "GetParticle");
     return nullptr;
   }
-  pool.Initialize(look, nullptr);
+  pool.Initialize(Engine::Template::Load("effects/" + name), nullptr);
   return &pool;
 }
 

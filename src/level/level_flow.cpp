@@ -45,7 +45,10 @@ bool LevelFlow::CanStartGamePlay() {
 void LevelFlow::OnStartGameplay(const Config& config) {
   if (!config || starting) return;
   if (config->useHealth && !config->IsGameStartedFromSave() && !CanStartGamePlay()) {
-    Dispatch<Common::PlayerNoHealth>(config->StartedFrom(), Engine::Completion<bool>());
+    const Engine::Ref<LevelFlow> self = this;
+    Dispatch<Common::PlayerNoHealth>(config->StartedFrom(), [self, config](bool obtained) {
+      if (obtained && self) self->OnStartGameplay(config);
+    });
     return;
   }
   StartTask(Run(config));
