@@ -5,6 +5,7 @@
 #include "engine/core/log.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
+#include "engine/shell/session.h"
 #include "engine/storage/files.h"
 #include "sdk/core/sdk_log.h"
 
@@ -22,20 +23,25 @@ DATA_ASSET(ShippedRemoteConfig)
 
 constexpr std::string_view ActiveFile = "remote_config_active.json";
 
-/// The shipped values under those of a file.
-Values ReadOver(std::string_view file) {
-  const auto* shipped = Engine::FindAsset<ShippedRemoteConfig>("remote_config");
-  Values values = shipped ? shipped->values : Values();
+void AddFile(Values& values, std::string_view file) {
   const auto text = Engine::Files::Read(file);
-  if (!text) return values;
+  if (!text) return;
   std::string error;
   const auto json = Engine::ParseJson(*text, &error);
   if (!json || !json->is_object()) {
     SDKLog::Error(Engine::Format("{0} is not used: {1}", file, error), "Fetch");
-    return values;
+    return;
   }
   for (const auto& [key, value] : json->get_object())
     values.Set(key, value.is_string() ? std::string(value.get_string()) : Engine::WriteJson(value));
+}
+
+/// The shipped values, those of a file over them, and what this run was started with over all.
+Values ReadOver(std::string_view file) {
+  const auto* shipped = Engine::FindAsset<ShippedRemoteConfig>("remote_config");
+  Values values = shipped ? shipped->values : Values();
+  AddFile(values, file);
+  for (const auto& [key, text] : Engine::Session::Options().remote) values.Set(key, text);
   return values;
 }
 
