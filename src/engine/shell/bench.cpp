@@ -77,7 +77,8 @@ void MeasureLayoutChange() {
   Object& list = Object::Make("list", &area);
   list.SetSizeDelta({800, 100});
   list.Add<VerticalLayout>();
-  list.Add<ContentFitter>();
+  list.Add<ContentFitter>(ContentFitter::Fit::None, ContentFitter::Fit::Preferred);
+  area.Add<ScrollRect>().SetContent(&list);
   std::vector<Object*> rows;
   for (int i = 0; i < 500; ++i) {
     rows.push_back(&Object::Make("row", &list));

@@ -8,6 +8,8 @@
 #include "engine/canvas/slider.h"
 #include "engine/canvas/toggle.h"
 #include "engine/core/application.h"
+#include "engine/core/random.h"
+#include "engine/graphics/texture.h"
 #include "screen.h"
 
 namespace Engine {
@@ -56,6 +58,53 @@ TEST_F(PointerTest, HitsWhatIsDrawnLast) {
   std::string all;
   for (const Hit& hit : Pointer::HitsAt(PixelsOf(low))) all += hit.object->Name() + " ";
   EXPECT_EQ(all, "low panel veil ");
+}
+
+TEST_F(PointerTest, TouchesWhatAPlayerSees) {
+  // Forty boxes in every colour, turned, nested, masked, lifted, and a veil with holes: wherever a picture shows
+  // one of them, a finger must reach that one.
+  Random random(7);
+  std::vector<Object*> boxes{&canvas};
+  const auto number = [&](float from, float to) { return random.Range(from, to); };
+  for (int i = 1; i <= 40; ++i) {
+    Object& parent = i == 40 ? canvas : *boxes[random.Range(0, static_cast<int>(boxes.size()))];
+    const Vec2 size{number(100, 700), number(100, 700)};
+    Object& box = Box(std::to_string(i), parent, {number(-400, 400), number(-800, 800)}, size);
+    box.Get<Image>()->color = {i / 50.f, (i * 7 % 50) / 50.f, 1, 1};
+    box.SetRotation(i % 3 ? 0 : number(-90, 90));
+    if (i % 5 == 0) box.Add<Mask>().left = 20;
+    if (i % 8 == 0) box.Add<ShapeMask>().radius = 0;
+    if (i % 7 == 0) {
+      auto& lifted = box.Add<Canvas>();
+      lifted.ownOrder = true;
+      lifted.order = i % 4 - 1;
+    }
+    if (i == 40) {
+      box.SetSize({900, 1500});
+      box.Add<HoledLayer>();
+      Object& hole = Object::Make("hole", &box);
+      hole.SetSize({700, 900});
+      hole.SetRotation(15);
+      hole.Add<Hole>().radius = 0;
+    }
+    boxes.push_back(&box);
+  }
+  Frame();
+  const auto picture = ScreenCanvas::Get().ScreenCamera().Capture(540, 1170);
+  int compared = 0;
+  for (int y = 5; y < 1165; y += 9)
+    for (int x = 5; x < 535; x += 9) {
+      const std::uint32_t seen = picture->ColorRow(y)[x];
+      bool isEdge = false;
+      for (int i = -2; i <= 2; ++i)
+        isEdge |= picture->ColorRow(y + i)[x] != seen || picture->ColorRow(y)[x + i] != seen;
+      if (isEdge) continue;
+      const Hit hit = Pointer::HitAt({x + 0.5f, 1170 - y - 0.5f});
+      const int red = static_cast<int>(std::round((seen >> 16 & 255) / 255.f * 50));
+      ASSERT_EQ(hit ? hit.object->Name() : "0", std::to_string(red)) << x << ", " << y;
+      ++compared;
+    }
+  EXPECT_GT(compared, 4000);
 }
 
 TEST_F(PointerTest, ReachesThroughHoles) {

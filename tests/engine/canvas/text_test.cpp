@@ -19,7 +19,8 @@ class TextTest : public testing::Test {
     Font::Main();
     TextStyle::Find("Default");
     assets.emplace();
-    assets->Write("texts/languages.json", R"([{"code": "en", "name": "English"}, {"code": "de", "name": "Deutsch"}])");
+    assets->Write("texts/languages.json",
+                  R"([{"code": "en", "name": "English"}, {"code": "de", "name": "Deutsch"}])");
     assets->Write("texts/en.json", R"({"Level": "Level {[LVL]}", "Style/Tab": "Title"})");
     assets->Write("texts/de.json", R"({"Level": "Stufe {[LVL]}", "Style/Tab": "ButtonGreen"})");
     ReloadTexts();
