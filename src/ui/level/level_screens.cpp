@@ -1,0 +1,173 @@
+#include "ui/level/level_screens.h"
+
+#include <algorithm>
+
+#include "app/app_manager.h"
+#include "app/audio_manager.h"
+#include "app/global_save_data.h"
+#include "app/signals.h"
+#include "bindings/ads/ad_remote_config.h"
+#include "bindings/ads/ad_requests.h"
+#include "economy/play_on_config.h"
+#include "engine/data/register.h"
+#include "engine/motion/delayed_call.h"
+#include "level/core/booster_config.h"
+#include "level/core/booster_manager.h"
+#include "level/core/gameplay_controller.h"
+#include "level/core/gameplay_start_config.h"
+#include "level/level_flow.h"
+#include "level/modes/story_based_level_controller.h"
+#include "ui/frame/ui_frame.h"
+#include "ui/frame/ui_signals.h"
+#include "ui/level/level_popup_properties.h"
+#include "ui/level/popups/pre_level_popup_remote_configs.h"
+
+namespace Game {
+REMOTE_CLASS(AdRemoteConfig)
+}
+
+namespace UI {
+
+COMPONENT(LevelScreens)
+
+using Engine::CallLater;
+using Engine::Dispatch;
+using Game::GameBaseType;
+using Game::InterstitialAdOrigin;
+using PreLevel = Game::PreLevelPopupRemoteConfigs;
+
+namespace {
+
+constexpr float BoosterNewsDelay = 0.1f, SuccessDelay = 2;
+
+/// Opens the window when whatever may come before it is over.
+void OpenAfterAd(InterstitialAdOrigin origin, ScreenId shown, ScreenId window, std::shared_ptr<WindowProperties> properties) {
+  const auto open = [window, properties] { UIFrame::Instance()->OpenWindow(window, properties); };
+  Dispatch<Common::RequestPotentialInterstitialAd>(Game::InterstitialAdRequest{origin, shown, open});
+}
+
+/// Nothing that waited belongs to another level than the one that runs now.
+template <class F>
+void CallInLevel(Engine::Component& owner, const Game::LevelBase* level, float seconds, F call) {
+  const auto later = [level = Engine::Ref<const Game::LevelBase>(level), call] {
+    if (level) call();
+  };
+  CallLater(seconds, later, {.unscaled = true, .owner = owner});
+}
+
+}  // namespace
+
+void LevelScreens::OnCreate() {
+  Listen<StartStoryGameplayFromUI>(&LevelScreens::OnStartRequested);
+  Listen<Common::GameplayStateChanged>(&LevelScreens::OnGameplayStateChanged);
+  Listen<Common::LevelFailApproved>(&LevelScreens::OnLevelFailApproved);
+}
+
+void LevelScreens::OnStartRequested(ScreenId screen, const std::string& from, const std::string&, bool isRetry,
+                                    const std::vector<Game::BoosterType>& preBoosters) {
+  if (screen != ScreenId::PreLevelPopup && PreLevel::PreLevelPopupIsActive) {
+    UIFrame::Instance()->OpenWindow(ScreenId::PreLevelPopup, std::make_shared<PreLevelPopupProperties>());
+    return;
+  }
+  const auto has = [&](Game::BoosterType type) {
+    return std::find(preBoosters.begin(), preBoosters.end(), type) != preBoosters.end();
+  };
+  const auto config = Game::MakeStartConfig<Game::StoryGameplayStartConfig>(
+      Game::GameplayStartConfig::Options{.startedFrom = from,
+                                         .isRetry = isRetry,
+                                         .useHealth = true,
+                                         .withBonusLifeBooster = has(Game::BoosterType::BonusLife),
+                                         .withAutoSeatBooster = has(Game::BoosterType::AutoSeat)});
+  const auto start = [config] { Dispatch<Common::StartGameplay>(config); };
+  if (!Game::LevelFlow::CanStartGamePlay()) return start();
+  Dispatch<Common::RequestPotentialInterstitialAd>(
+      Game::InterstitialAdRequest{InterstitialAdOrigin::start_level, screen, start});
+}
+
+void LevelScreens::OnGameplayStateChanged(const Game::GameStateChangeContainer& change) {
+  const auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
+  switch (change.NewState) {
+    case Game::GameplayState::Creating: break;
+    case Game::GameplayState::UserControl: return OnControl();
+    case Game::GameplayState::Success: return OnWon(*gameplay);
+    case Game::GameplayState::Fail: return OnLost(*gameplay, change.LevelEndingCondition);
+  }
+}
+
+void LevelScreens::OnControl() {
+  const auto tell = [] {
+    for (const Game::BoosterType type : Game::BoosterSystemSaveData::UnlockedButNotNotified()) {
+      const auto* specs = Game::AppManager::GetManager<Game::BoosterManager>()->Specs(type);
+      if (!specs || specs->IsPreBooster) continue;
+      const auto properties = std::make_shared<BoosterUnlockedPopupProperties>();
+      properties->boosterType = type;
+      UIFrame::Instance()->OpenWindow(ScreenId::BoosterUnlockedPopup, properties);
+      return;
+    }
+  };
+  CallLater(BoosterNewsDelay, tell, {.unscaled = true, .owner = this});
+}
+
+void LevelScreens::OnWon(const Game::GameplayController& gameplay) {
+  const auto* level = gameplay.GetMultipleLevelManager()->CurrentLevel();
+  const auto* story = dynamic_cast<const Game::StoryBasedLevel*>(level);
+  std::shared_ptr<LevelSuccessStoryProperties> properties;
+  if (story && gameplay.CurrentGameBaseType() == GameBaseType::StoryBased) {
+    const auto& won = static_cast<const Game::StoryBasedLevelProperties&>(story->Properties());
+    properties = std::make_shared<LevelSuccessStoryProperties>();
+    properties->rewardGoldAmount = won.rewardAmount;
+    properties->rewardedGoldMultiplier = won.rewardedGoldMultiplier;
+    properties->levelDifficulty = won.levelDifficulty;
+    properties->levelId = won.levelId;
+    properties->levelIndex = static_cast<int>(won.levelProgressIndex);
+  }
+  CallInLevel(*this, level, SuccessDelay, [properties] {
+    Game::PlaySound(Game::AudioEnum::LevelWin);
+    if (!properties) return;
+    if (!Game::AdRemoteConfig::ShowInterstitialAtResult)
+      UIFrame::Instance()->OpenWindow(ScreenId::LevelSuccessStory, properties);
+    else
+      OpenAfterAd(InterstitialAdOrigin::finish_win_result, ScreenId::LevelSuccessStory, ScreenId::LevelSuccessStory,
+                  properties);
+  });
+}
+
+void LevelScreens::OnLost(const Game::GameplayController& gameplay, Game::LevelEndingCondition condition) {
+  const GameBaseType type = gameplay.CurrentGameBaseType();
+  const auto properties = std::make_shared<CommonFinishFailPopupProperties>();
+  properties->gameBaseType = type;
+  const auto* levels = gameplay.GetMultipleLevelManager();
+  properties->configProvider = levels->CurrentLevelController()->MakePlayOnConfigProvider();
+  if (type == GameBaseType::DailyChallenge)
+    properties->screenId = condition == Game::LevelEndingCondition::Time
+                               ? ScreenId::FinishFailDailyChallengeOutOfTimePopup
+                               : ScreenId::FinishFailDailyChallengePopup;
+  else if (type != GameBaseType::StoryBased && type != GameBaseType::SeatLeague)
+    properties->screenId = ScreenId::FinishFailSeriePopup;
+  const float delay = Game::GlobalSaveData::IsUserStayInFailPopup ? 0 : Game::GameplayController::FailFinishDelay;
+  CallInLevel(*this, levels->CurrentLevel(), delay, [properties] {
+    Game::PlaySound(Game::AudioEnum::LevelFail);
+    OpenAfterAd(InterstitialAdOrigin::finish_fail_before_result, properties->screenId, ScreenId::CommonFinishFailPopup,
+                properties);
+  });
+}
+
+// The player gave up: on to another attempt, if they want one.
+void LevelScreens::OnLevelFailApproved() {
+  const GameBaseType type = Game::AppManager::GetManager<Game::GameplayController>()->CurrentGameBaseType();
+  if (type != GameBaseType::StoryBased && type != GameBaseType::SeatLeague) return;
+  if (!PreLevel::PreLevelPopupIsActive) {
+    UIFrame::Instance()->OpenWindow(ScreenId::FinishFailRedirectPopup);
+    return;
+  }
+  const auto properties = std::make_shared<PreLevelPopupProperties>();
+  properties->gameBaseType = type;
+  properties->isOnFail = true;
+  using Ads = Game::AdRemoteConfig;
+  if (Ads::ShowInterstitialAtResultFail && !Ads::ShowInterstitialAtResultMissed)
+    UIFrame::Instance()->OpenWindow(ScreenId::PreLevelPopup, properties);
+  else
+    OpenAfterAd(InterstitialAdOrigin::finish_fail_to_home, ScreenId::PreLevelPopup, ScreenId::PreLevelPopup, properties);
+}
+
+}  // namespace UI
