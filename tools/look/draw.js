@@ -9,7 +9,7 @@ const usage = `Draws the game's pictures as SVG files.
                                         the people of a list, or some of them, maybe in a mood
   node draw.js moods PEOPLE.json OUT_DIR [ID …]
                                         only what each mood changes: small files to put into the people
-  node draw.js seats|marks|props|scenes|icons|panels|pieces|treasures|logo OUT_DIR [NAME …]
+  node draw.js seats|marks|props|scenes|icons|panels|particles|pieces|treasures|logo OUT_DIR [NAME …]
   node draw.js all OUT_DIR              all of this, and where the seats of each scene stand
 
 To look at them:
@@ -50,6 +50,7 @@ const kinds = {
   props: (names) => named(require('./things/props'), 'prop_', names, ([width, height, draw]) => picture(width, height, draw())),
   marks: (names) => named(require('./things/marks'), 'mark_', names, (draw) => seatPicture(400, draw())),
   icons: (names) => named(require('./ui/icons'), 'icon_', names, (draw) => picture(256, 256, draw())),
+  particles: (names) => named(require('./things/particles'), 'particle_', names, sized),
   panels: (names) => named(require('./ui/panels'), '', names, sized),
   pieces: (names) => named(require('./ui/pieces'), '', names, sized),
   treasures: (names) => named(require('./ui/treasures'), '', names, sized),

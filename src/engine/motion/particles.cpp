@@ -24,7 +24,7 @@ void ParticleEmitter::OnEnable() {
   if (playOnEnable) Play();
 }
 
-void ParticleEmitter::OnDisable() { StopAndClear(); }
+void ParticleEmitter::OnDisable() { Stop(true); }
 
 void ParticleEmitter::SetData(const ParticleData* to) {
   data = to;
@@ -32,8 +32,8 @@ void ParticleEmitter::SetData(const ParticleData* to) {
 }
 
 void ParticleEmitter::Play() {
+  Clear();
   for (ParticleEmitter* emitter : Self().AllInChildren<ParticleEmitter>()) {
-    emitter->StopAndClear();
     emitter->time = -emitter->settings.delay;
     emitter->told = -1;
     emitter->debt = 0;
@@ -43,15 +43,13 @@ void ParticleEmitter::Play() {
   }
 }
 
-void ParticleEmitter::Stop() {
+void ParticleEmitter::Stop(bool clear) {
   for (ParticleEmitter* emitter : Self().AllInChildren<ParticleEmitter>()) emitter->emitting = false;
+  if (clear) Clear();
 }
 
-void ParticleEmitter::StopAndClear() {
-  for (ParticleEmitter* emitter : Self().AllInChildren<ParticleEmitter>()) {
-    emitter->emitting = false;
-    emitter->particles.clear();
-  }
+void ParticleEmitter::Clear() {
+  for (ParticleEmitter* emitter : Self().AllInChildren<ParticleEmitter>()) emitter->particles.clear();
 }
 
 float ParticleEmitter::TotalTime() const {
@@ -92,9 +90,14 @@ void ParticleEmitter::EmitDue(float until) {
       if (due > after && due <= until) Emit(RoundToInt(Pick(burst.count)));
     }
   if (until < 0) return;
-  const Vec2 place = Self().Position();
-  const float way = (place - std::exchange(lastPlace, place)).Length() / FromUnits().a;
-  debt += settings.rate * (until - std::max(0.f, after)) + settings.ratePerWay * way / 100;
+  debt += settings.rate * (until - std::max(0.f, after));
+  if (settings.ratePerWay > 0) {
+    const Transform2D world = Self().ToWorld();
+    const float way = Vec2{world.tx - lastPlace.x, world.ty - lastPlace.y}.Length();
+    const float unit = std::hypot(world.a, world.b) * (Self().HasRect() ? 1 : 0.01f);
+    lastPlace = {world.tx, world.ty};
+    if (unit > 0) debt += settings.ratePerWay * way / unit / 100;
+  }
   const int count = static_cast<int>(debt + 0.001f);
   debt -= count;
   Emit(count);
@@ -112,6 +115,9 @@ void ParticleEmitter::Emit(int count, const Overrides& overrides) {
   const ParticleData& s = settings;
   const Transform2D units = FromUnits();
   const float unit = std::hypot(units.a, units.b);
+  Vec2 middle{units.tx, units.ty};
+  if (overrides.place)
+    middle = s.stayBehind ? *overrides.place : Self().ToWorld().Inverse().Apply(*overrides.place);
   for (; count > 0 && particles.size() < static_cast<std::size_t>(std::max(0, s.most)); --count) {
     Particle p;
     Vec2 place{Pick({-0.5f, 0.5f}), Pick({-0.5f, 0.5f})};
@@ -119,7 +125,7 @@ void ParticleEmitter::Emit(int count, const Overrides& overrides) {
       const float angle = Pick({0, 2 * Pi}), distance = std::sqrt(Pick({0, 1})) / 2;
       place = {std::cos(angle) * distance, std::sin(angle) * distance};
     }
-    p.position = units.Apply(overrides.position.value_or(place * s.area));
+    p.position = middle + units.ApplyDirection(place * s.area);
     const float direction = Pick(s.direction) * Pi / 180, speed = Pick(s.speed);
     p.velocity = units.ApplyDirection({std::cos(direction) * speed, std::sin(direction) * speed});
     p.life = std::max(0.001f, Pick(s.lifetime));

@@ -17,17 +17,17 @@ class ParticleEmitter : public Animated {
  public:
   /// From the beginning; so do the emitters below it.
   void Play();
-  /// No more new ones; the others fly on.
-  void Stop();
-  /// And nothing is seen any more.
-  void StopAndClear();
+  /// No more new ones. The others fly on, unless they are cleared.
+  void Stop(bool clear = false);
+  /// Takes away all that are seen; new ones may still come.
+  void Clear();
   void Advance(float seconds) override;
   /// Goes on by a longer time at once.
   void Simulate(float seconds);
 
   struct Overrides {
-    /// From the object's own place, in drawing units.
-    std::optional<Vec2> position;
+    /// In the world; they begin around it as they would around the emitter.
+    std::optional<Vec2> place;
     std::optional<float> size, rotation;
   };
   /// These at once, whether it plays or not.

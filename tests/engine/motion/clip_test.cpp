@@ -3,7 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/core/time.h"
 #include "engine/core/world.h"
-#include "engine/data/record.h"
+#include "engine/data/data_asset.h"
 #include "engine/motion/clip_player.h"
 #include "engine/motion/particles.h"
 
@@ -151,6 +151,23 @@ TEST_F(ParticlesTest, StayBehindAndReachAPlace) {
   emitter.Simulate(0.98f);
   EXPECT_NEAR(emitter.Bounds().Center().x, -6, 0.3f);
   EXPECT_NEAR(emitter.Bounds().Center().y, 2, 0.3f);
+}
+
+TEST_F(ParticlesTest, EveryEffectShowsSomethingAndIsGoneInTime) {
+  const auto names = AssetNames("data/particles", ".json");
+  EXPECT_FALSE(names.empty());
+  object.SetActive(true);
+  for (const std::string& name : names) {
+    const auto* effect = FindAsset<ParticleData>(name.substr(5));
+    ASSERT_TRUE(effect) << name;
+    emitter.SetData(effect);
+    emitter.Play();
+    emitter.Simulate(effect->duration / 2);
+    EXPECT_GT(emitter.Count(), 0u) << name;
+    emitter.Stop();
+    emitter.Simulate(effect->TotalTime());
+    EXPECT_FALSE(emitter.IsPlaying()) << name;
+  }
 }
 
 }  // namespace
