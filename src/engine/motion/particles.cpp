@@ -118,7 +118,7 @@ void ParticleEmitter::Emit(int count, const Overrides& overrides) {
   Vec2 middle{units.tx, units.ty};
   if (overrides.place)
     middle = s.stayBehind ? *overrides.place : Self().ToWorld().Inverse().Apply(*overrides.place);
-  for (; count > 0 && particles.size() < static_cast<std::size_t>(std::max(0, s.most)); --count) {
+  for (int i = 0; i < count && particles.size() < static_cast<std::size_t>(std::max(0, s.most)); ++i) {
     Particle p;
     Vec2 place{Pick({-0.5f, 0.5f}), Pick({-0.5f, 0.5f})};
     if (s.round) {
@@ -126,7 +126,9 @@ void ParticleEmitter::Emit(int count, const Overrides& overrides) {
       place = {std::cos(angle) * distance, std::sin(angle) * distance};
     }
     p.position = middle + units.ApplyDirection(place * s.area);
-    const float direction = Pick(s.direction) * Pi / 180, speed = Pick(s.speed);
+    // Those that leave together spread evenly.
+    const float direction = Lerp(s.direction.x, s.direction.y, (i + Pick({0, 1})) / count) * Pi / 180;
+    const float speed = Pick(s.speed);
     p.velocity = units.ApplyDirection({std::cos(direction) * speed, std::sin(direction) * speed});
     p.life = std::max(0.001f, Pick(s.lifetime));
     p.size = overrides.size.value_or(Pick(s.size)) * unit;
