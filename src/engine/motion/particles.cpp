@@ -6,6 +6,7 @@
 #include "engine/core/object.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
+#include "engine/graphics/sprite.h"
 
 namespace Engine {
 
@@ -94,7 +95,7 @@ void ParticleEmitter::EmitDue(float until) {
   if (settings.ratePerWay > 0) {
     const Transform2D world = Self().ToWorld();
     const float way = Vec2{world.tx - lastPlace.x, world.ty - lastPlace.y}.Length();
-    const float unit = std::hypot(world.a, world.b) * (Self().HasRect() ? 1 : 0.01f);
+    const float unit = std::hypot(world.a, world.b) * (Self().HasRect() ? 1 : 1 / Sprite::UnitsPerWorld);
     lastPlace = {world.tx, world.ty};
     if (unit > 0) debt += settings.ratePerWay * way / unit / 100;
   }
@@ -106,7 +107,7 @@ void ParticleEmitter::EmitDue(float until) {
 // Particles
 
 Transform2D ParticleEmitter::FromUnits() const {
-  const float unit = Self().HasRect() ? 1 : 0.01f;
+  const float unit = Self().HasRect() ? 1 : 1 / Sprite::UnitsPerWorld;
   const Transform2D scaled{unit, 0, 0, unit, 0, 0};
   return settings.stayBehind ? Self().ToWorld() * scaled : scaled;
 }

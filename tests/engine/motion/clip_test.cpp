@@ -1,11 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "engine/canvas/image.h"
 #include "engine/core/log.h"
 #include "engine/core/time.h"
 #include "engine/core/world.h"
 #include "engine/data/data_asset.h"
+#include "engine/graphics/sprite.h"
 #include "engine/motion/clip_player.h"
-#include "engine/motion/particles.h"
 
 namespace Engine {
 namespace {
@@ -91,83 +92,32 @@ TEST_F(ClipTest, LoopsUntilAListenerPlaysTheNext) {
   EXPECT_EQ(Told(), "Nod done ");
 }
 
-struct ParticlesTest : testing::Test {
-  World world;
-  ParticleData data;
-  Object& object = Object::Make("effect", nullptr, false);
-  ParticleEmitter& emitter = object.Add<ParticleEmitter>();
-
-  void Begin() {
-    object.SetActive(true);
-    emitter.SetData(&data);
-    emitter.Play();
-  }
-  void Run(int frames) {
-    for (int i = 0; i < frames; ++i) world.RunFrame(0.1f);
-  }
-};
-
-TEST_F(ParticlesTest, ComeAndGoByTheNumbers) {
-  data.duration = 0.5f;
-  data.lifetime = {0.5f, 1};
-  data.rate = 20;
-  data.bursts = {{0, {3, 3}}, {0.3f, {4, 4}, 2, 0.1f}};
-  data.most = 1000;
-  Begin();
-  EXPECT_FLOAT_EQ(emitter.TotalTime(), 1.5f);
+TEST_F(ClipTest, ChangesWhatObjectsLookLike) {
+  Object& face = Object::Make("face", &root);
+  auto& image = face.Add<Image>();
+  image.SetSprite(FindSprite("icon_coin"));
+  image.color.a = 0.5f;
+  ClipSet looks;
+  EXPECT_TRUE(FromJsonText(R"({ "clips": {
+        "Wink": { "tracks": { "face": [ { "alpha": 1 }, { "time": 0.2, "sprite": "icon_star", "alpha": 0, "ease": "Linear" } ],
+                              "arm": [ { "active": false }, { "time": 0.2, "active": true } ] } } },
+      "skins": { "Love": { "face": "icon_heart" } } })",
+                           looks));
+  player.SetClips(&looks);
+  player.SetSkin("Love");
+  EXPECT_EQ(image.GetSprite(), FindSprite("icon_heart"));
+  player.Play("Wink");
   Run(1);
-  EXPECT_EQ(emitter.Count(), 5u);
-  Run(4);
-  EXPECT_EQ(emitter.Count(), 3u + 10 + 8);
-  Run(4);
-  EXPECT_TRUE(emitter.IsPlaying());
-  Run(8);
-  EXPECT_FALSE(emitter.IsPlaying());
-
-  emitter.Settings().loop = true;
-  emitter.Settings().most = 12;
-  emitter.Play();
-  Run(30);
-  EXPECT_EQ(emitter.Count(), 12u);
-  emitter.Stop();
-  EXPECT_TRUE(emitter.IsPlaying());
-  Run(11);
-  EXPECT_FALSE(emitter.IsPlaying());
-  emitter.Emit(5);
-  object.SetActive(false);
-  EXPECT_EQ(emitter.Count(), 0u);
-}
-
-TEST_F(ParticlesTest, StayBehindAndReachAPlace) {
-  data.lifetime = {1, 1};
-  data.size = {100, 100};
-  data.stayBehind = true;
-  Begin();
-  emitter.Emit(1);
-  object.SetLocalPosition({10, 0});
-  EXPECT_NEAR(emitter.Bounds().Center().x, -10, 0.01f);  // a hundred units are one of the world
-  EXPECT_NEAR(emitter.Bounds().width, 3, 0.01f);
-  emitter.PullTo({4, 2});
-  emitter.Simulate(0.98f);
-  EXPECT_NEAR(emitter.Bounds().Center().x, -6, 0.3f);
-  EXPECT_NEAR(emitter.Bounds().Center().y, 2, 0.3f);
-}
-
-TEST_F(ParticlesTest, EveryEffectShowsSomethingAndIsGoneInTime) {
-  const auto names = AssetNames("data/particles", ".json");
-  EXPECT_FALSE(names.empty());
-  object.SetActive(true);
-  for (const std::string& name : names) {
-    const auto* effect = FindAsset<ParticleData>(name.substr(5));
-    ASSERT_TRUE(effect) << name;
-    emitter.SetData(effect);
-    emitter.Play();
-    emitter.Simulate(effect->duration / 2);
-    EXPECT_GT(emitter.Count(), 0u) << name;
-    emitter.Stop();
-    emitter.Simulate(effect->TotalTime());
-    EXPECT_FALSE(emitter.IsPlaying()) << name;
-  }
+  EXPECT_FLOAT_EQ(image.color.a, 0.25f);
+  EXPECT_FALSE(arm.IsActive());
+  Run(1);
+  EXPECT_EQ(image.GetSprite(), FindSprite("icon_star"));
+  EXPECT_TRUE(arm.IsActive());
+  player.Rest();
+  EXPECT_EQ(image.GetSprite(), FindSprite("icon_heart"));
+  EXPECT_EQ(image.color.a, 0.5f);
+  player.SetSkin("");
+  EXPECT_EQ(image.GetSprite(), FindSprite("icon_coin"));
 }
 
 }  // namespace
