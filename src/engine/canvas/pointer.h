@@ -69,7 +69,8 @@ ENGINE_POINTER_INTERFACE(IEndDrag, OnEndDrag)
 ENGINE_POINTER_INTERFACE(IScroll, OnScroll)
 #undef ENGINE_POINTER_INTERFACE
 
-/// Narrows what a touch can hit: below it, on any object from the hit one upwards, each must agree.
+/// For components that let touches through to what lies behind: a graphic is hit only where all filters on it and
+/// above it agree.
 class ITouchFilter {
  public:
   virtual bool LetsTouch(Vec2 world) const = 0;
