@@ -82,9 +82,6 @@ class ITouchFilter {
 /// Brings touches to what they mean. Runs as the frame's pointer step.
 class Pointer {
  public:
-  /// Starts it in the current world.
-  static void Install();
-
   /// The topmost hit under a point of the screen, or all of them from the top down.
   static Hit HitAt(Vec2 screen);
   static std::vector<Hit> HitsAt(Vec2 screen);
