@@ -7,6 +7,7 @@
 #include "app/player_health_remote_configs.h"
 #include "app/signals.h"
 #include "economy/play_on_config.h"
+#include "economy/player_health_manager.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_controller.h"
@@ -138,9 +139,7 @@ void LevelFlow::OnGameFailed() {
   SDK::SaveManager::SaveTogether([&] {
     Save::ForgetInterruptedLevel();
     Dispatch<Common::GameplayFinishedCompletely>(gameplay->GetMultipleLevelManager()->LastResult());
-    if (PlayerHealthRemoteConfigs::IsPlayerHealthEnabled && !Save::Health.IsGameplayStartedWithUnlimitedHealth)
-      Dispatch<Common::ConsumableConsumed>(RewardSignalMeta(ConsumableRewardData(ConsumableItemType::Health, 1), true),
-                                           DiffInfo{DiffReason::gameplay, DiffReasonAction::level_failed, {}, {}});
+    PlayerHealthManager::UseHealthInGame({DiffReason::gameplay, DiffReasonAction::level_failed, {}, {}});
     CountWinStreak(false);
   });
 }

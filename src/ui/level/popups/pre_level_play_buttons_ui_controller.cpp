@@ -1,0 +1,81 @@
+#include "ui/level/popups/pre_level_play_buttons_ui_controller.h"
+
+#include <algorithm>
+
+#include "app/signals.h"
+#include "bindings/ads/ad_requests.h"
+#include "engine/data/register.h"
+#include "level/core/gameplay_signals.h"
+#include "level/core/gameplay_start_config.h"
+#include "level/level_flow.h"
+#include "ui/frame/ui_signals.h"
+#include "ui/widgets/custom_button.h"
+
+namespace UI {
+
+COMPONENT(PreLevelPlayButtonsUIController)
+
+using Engine::Dispatch;
+using Game::BoosterType;
+using Game::GameBaseType;
+using Game::InterstitialAdOrigin;
+
+namespace {
+
+constexpr ScreenId Here = ScreenId::PreLevelPopup;
+
+std::vector<BoosterType> SelectedBoosters() {
+  std::vector<BoosterType> selected;
+  Dispatch<Common::RequestSelectedBoosters>([&](const std::vector<BoosterType>& boosters) { selected = boosters; });
+  return selected;
+}
+
+template <class F>
+void AfterAd(InterstitialAdOrigin origin, F next) {
+  Dispatch<Common::RequestPotentialInterstitialAd>(Game::InterstitialAdRequest{origin, Here, next});
+}
+
+}  // namespace
+
+void PreLevelPlayButtonsUIController::OnCreate() {
+  Listen(playButton->Clicked, &PreLevelPlayButtonsUIController::OnPlayButtonClicked);
+  Listen<Common::PlayerNoHealth>([this] { LetStart(true); });
+  Listen<Game::RequestAddressableNoConnectionPopup>([this] { LetStart(true); });
+}
+
+void PreLevelPlayButtonsUIController::SetButtonVisibility(const std::string& replayTerm, const std::string& playTerm) {
+  playButton->Self().SetActive(properties.gameBaseType != GameBaseType::DailyChallenge);
+  playButton->SetTerm(properties.isOnFail ? replayTerm : playTerm);
+  LetStart(true);
+}
+
+void PreLevelPlayButtonsUIController::LetStart(bool to) { playButton->SetInteractable(to); }
+
+void PreLevelPlayButtonsUIController::OnPlayButtonClicked() {
+  const std::vector<BoosterType> boosters = SelectedBoosters();
+  LetStart(false);
+  if (properties.isOnFail)
+    return AfterAd(InterstitialAdOrigin::finish_fail_retry,
+                   [boosters] { Dispatch<Common::RetryGame>(Game::RetryReason::Fail, boosters); });
+  if (properties.gameBaseType == GameBaseType::SeriesBased) return StartSeries(boosters);
+  Dispatch<StartStoryGameplayFromUI>(Here, "prelevel_play_button", "prelevel_play_after_inter", false, boosters);
+}
+
+void PreLevelPlayButtonsUIController::StartSeries(const std::vector<BoosterType>& boosters) {
+  const auto has = [&](BoosterType type) { return std::find(boosters.begin(), boosters.end(), type) != boosters.end(); };
+  // The application's own object for the next episode: what is set here counts there.
+  const auto& config = properties.seriesStartConfig;
+  if (!config) return LetStart(true);
+  config->isGameStartedWithBonusLifeBooster = has(BoosterType::BonusLife);
+  config->SetGameStartedWithAutoSeatBooster(has(BoosterType::AutoSeat));
+  if (!properties.isNextLevel) return Dispatch<Common::StartGameplay>(config);
+  const auto next = [] {
+    AfterAd(InterstitialAdOrigin::finish_win_to_next_level, [] { Dispatch<Common::GameSuccessNextLevel>(); });
+  };
+  if (Game::LevelFlow::CanStartGamePlay()) return next();
+  Dispatch<Common::PlayerNoHealth>(std::string(Engine::NameOf(Here)), [next](bool obtained) {
+    if (obtained) next();
+  });
+}
+
+}  // namespace UI

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <memory>
+
+#include "engine/core/component.h"
+#include "ui/level/level_popup_properties.h"
+
+namespace UI {
+
+class CustomButtonWithText;
+
+/// The buttons of the popup before a level, and what each of them starts.
+class PreLevelPlayButtonsUIController : public Engine::Component {
+ public:
+  void SetPreLevelPopupProperties(const PreLevelPopupProperties& to) { properties = to; }
+  /// Lays them out for what is to be played, and lets them be used again.
+  void SetButtonVisibility(const std::string& replayTerm, const std::string& playTerm);
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  void OnPlayButtonClicked();
+  void StartSeries(const std::vector<Game::BoosterType>& boosters);
+  /// A start ends in a level. When it doesn't, the player may choose anew.
+  void LetStart(bool to);
+
+  Engine::Ref<CustomButtonWithText> playButton;
+  PreLevelPopupProperties properties;
+  BOOST_DESCRIBE_CLASS(PreLevelPlayButtonsUIController, (), (), (), (playButton))
+};
+
+}  // namespace UI
