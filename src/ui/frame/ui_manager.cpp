@@ -6,14 +6,19 @@
 #include "app/app_manager.h"
 #include "app/remote_config.h"
 #include "app/version.h"
+#include "bindings/ads/ad_requests.h"
 #include "engine/canvas/canvas.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "engine/data/template.h"
+#include "level/core/gameplay_start_config.h"
+#include "level/level_flow.h"
 #include "ui/frame/connection_lost_popup.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/level/level_popup_properties.h"
+#include "ui/menu/main_menu_scroll_layer.h"
+#include "ui/menu/navigation_panel.h"
 
 namespace UI {
 
@@ -129,6 +134,7 @@ void UIManager::OnCreate() {
   Listen<BlockUserInput>(&UIManager::OnBlockUserInput);
   Listen<ForceResetBlockUserInput>([this] { SetBlocks({}); });
   Listen<Common::MainMenuSelectedIndexChangedSignal>(&UIManager::OnMenuPanelSelected);
+  Listen<StartStoryGameplayFromUI>(&UIManager::OnStartStoryGameplay);
   Dispatch<AllUIInstancesCreated>();
 }
 
@@ -206,12 +212,23 @@ void UIManager::OnAppStateChanged(AppState, AppState now) {
   frame.ShowScreen(ScreenId::GameplayWindow);
 }
 
+void UIManager::PrepareMenu() {
+  UIFrame& frame = *UIFrame::Instance();
+  auto* layer = frame.Self().GetInChildren<MainMenuScrollLayer>();
+  if (!layer || layer->SelectedIndex() >= 0) return;
+  for (const auto& item : menuPanels) frame.GetScreen(item.panel);
+  layer->Initialize(static_cast<int>(menuPanels.size()), HomePanelIndex);
+  if (auto* bar = frame.GetScreen<NavigationPanel>(ScreenId::NavigationPanel))
+    bar->Initialize(menuPanels, HomePanelIndex);
+}
+
 void UIManager::OnDisplayMenu(const Game::ReturnToMenuData& data) {
+  PrepareMenu();
   UIFrame& frame = *UIFrame::Instance();
   frame.ShowPanelLayer(PanelPriority::MainMenuScroll, true);
   frame.CloseWindow(ScreenId::GameplayWindow);
-  for (const ScreenId panel : menuPanels)
-    if (panel != ScreenId::HomePanel) frame.ShowPanel(panel);
+  for (const auto& item : menuPanels)
+    if (item.panel != ScreenId::HomePanel) frame.ShowPanel(item.panel);
   const auto home = std::make_shared<HomePanelProperties>();
   home->state = data.state;
   frame.ShowPanel(ScreenId::HomePanel, home);
@@ -243,7 +260,24 @@ void UIManager::ReturnMenu(Game::ReturnToMenuState state, bool) {
 
 void UIManager::OnMenuPanelSelected(int index) {
   if (index >= 0 && index < static_cast<int>(menuPanels.size()))
-    UIFrame::Instance()->SetCurrentlyOpenedPanel(menuPanels[static_cast<std::size_t>(index)]);
+    UIFrame::Instance()->SetCurrentlyOpenedPanel(menuPanels[static_cast<std::size_t>(index)].panel);
+}
+
+void UIManager::OnStartStoryGameplay(ScreenId from, const std::string& startedFrom, const std::string&, bool isRetry,
+                                     const std::vector<BoosterType>& boosters) {
+  const auto has = [&](BoosterType type) { return std::find(boosters.begin(), boosters.end(), type) != boosters.end(); };
+  const auto config = Game::MakeStartConfig<Game::StoryGameplayStartConfig>(
+      Game::GameplayStartConfig::Options{.startedFrom = startedFrom,
+                                         .isRetry = isRetry,
+                                         .useHealth = true,
+                                         .withBonusLifeBooster = has(BoosterType::BonusLife),
+                                         .withAutoSeatBooster = has(BoosterType::AutoSeat)});
+  const auto start = [config] { Dispatch<Common::StartGameplay>(config); };
+  if (Game::LevelFlow::CanStartGamePlay())
+    Dispatch<Common::RequestPotentialInterstitialAd>(
+        Game::InterstitialAdRequest{Game::InterstitialAdOrigin::start_level, from, Engine::Completion<>(start)});
+  else
+    start();  // which tells the player that there are no lives
 }
 
 }  // namespace UI

@@ -8,6 +8,7 @@
 #include "engine/core/component.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/screen_properties.h"
+#include "ui/menu/navigation_menu_item.h"
 
 namespace UI {
 
@@ -34,11 +35,15 @@ class UIManager : public Engine::Component {
   void OnBlockUserInput(const std::string& id, bool block);
   void SetBlocks(std::vector<std::string> to);
   void OnMenuPanelSelected(int index);
+  /// Makes all panels of the menu and the bar below them.
+  void PrepareMenu();
+  void OnStartStoryGameplay(ScreenId from, const std::string& startedFrom, const std::string&, bool isRetry,
+                            const std::vector<Game::BoosterType>& boosters);
 
   /// Who keeps the player from touching anything.
   std::vector<std::string> blocks;
   /// The menu from left to right.
-  std::vector<ScreenId> menuPanels;
+  std::vector<NavigationMenuItemMeta> menuPanels;
   BOOST_DESCRIBE_CLASS(UIManager, (), (), (), (menuPanels))
 };
 

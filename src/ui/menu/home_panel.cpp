@@ -1,0 +1,79 @@
+#include "ui/menu/home_panel.h"
+
+#include <algorithm>
+
+#include "app/app_manager.h"
+#include "app/global_save_data.h"
+#include "app/signals.h"
+#include "engine/canvas/image.h"
+#include "engine/data/register.h"
+#include "level/core/gameplay_signals.h"
+#include "level/modes/story_based_level_manager.h"
+#include "ui/frame/ui_signals.h"
+#include "ui/level/level_popup_properties.h"
+#include "ui/menu/saga_map.h"
+#include "ui/widgets/custom_button.h"
+
+namespace UI {
+
+RECORD(PlayButtonVisualSettings)
+COMPONENT(HomePanel)
+
+using Engine::Dispatch;
+
+void HomePanel::OnCreate() {
+  AMainMenuPanelController::OnCreate();
+  Listen(playButton->Clicked, &HomePanel::OnPlayClicked);
+  Listen(comingSoonButton->Clicked, [this] { Dispatch<ClickAnalyticsSignal>(GetScreenId(), "coming_soon_button"); });
+  Listen(settingsButton->Clicked, [] { Dispatch<ShowPopup>(ScreenId::SettingsPopup, nullptr); });
+  Listen<RequestHomeWindowUpdate>([this] { UpdateHomeWindow(false); });
+}
+
+void HomePanel::On_UIOpen() { UpdateHomeWindow(false); }
+
+void HomePanel::OnRectChanged() {
+  const Engine::Vec2 size = Self().Size();
+  const float scale = std::max(size.x / 1080, std::clamp(size.y / 1920, 1.0f, 1.2f));
+  scene->SetLocalScale({scale, scale, 1});
+}
+
+ReturnToMenuState HomePanel::ReturnState() const {
+  const auto* home = dynamic_cast<const HomePanelProperties*>(&Properties());
+  return home ? home->state : ReturnToMenuState::Loading;
+}
+
+void HomePanel::UpdateHomeWindow(bool isLeagueStatusChanged) {
+  const int currentLevel = GlobalSaveData::Level.Amount();
+  if (isLeagueStatusChanged) previousCompletedLevelCount = currentLevel;
+  if (!Self().IsActiveInTree()) return;
+  ChangePlayButton();
+  SagaMap::Arrival arrival{{}, currentLevel, previousCompletedLevelCount, isLeagueStatusChanged, ReturnState()};
+  Dispatch<RequestNextLevelDifficulties>(std::max(1, sagaMap->GetSagaMapItemCount()),
+                                         [&](std::vector<LevelDifficulty> next) { arrival.nextLevels = std::move(next); });
+  if (!arrival.nextLevels.empty()) SetPlayButtonVisual(*playButton, arrival.nextLevels[0]);
+  playButton->SetTerm("Menu/PlayLevel", {{"LVL", std::to_string(currentLevel)}});
+  sagaMap->AdjustSagaMap(arrival);
+  previousCompletedLevelCount = currentLevel;
+}
+
+void HomePanel::ChangePlayButton() {
+  const auto* story = AppManager::GetManager<StoryBasedLevelManager>();
+  const bool canPlay = story && story->Active();
+  playButton->Self().SetActive(canPlay);
+  comingSoonButton->Self().SetActive(!canPlay);
+}
+
+void HomePanel::SetPlayButtonVisual(CustomButtonWithText& button, LevelDifficulty difficulty) {
+  const auto* look = normalLevelDifficultyPlayButtons.Find(difficulty);
+  if (!look) look = normalLevelDifficultyPlayButtons.Find(LevelDifficulty::Normal);
+  if (!look) return;
+  button.Self().Get<Engine::Image>()->SetSprite(look->buttonSprite);
+  button.Label()->SetStyle(look->textStyle);
+}
+
+void HomePanel::OnPlayClicked() {
+  Dispatch<StartStoryGameplayFromUI>(GetScreenId(), "home_play_button", "home_play_after_inter", false,
+                                     std::vector<BoosterType>());
+}
+
+}  // namespace UI

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+
+#include "app/game_types.h"
+#include "engine/data/ordered_map.h"
+#include "engine/graphics/sprite.h"
+#include "ui/menu/main_menu_panel.h"
+
+namespace UI {
+
+class CustomButton;
+class CustomButtonWithText;
+class SagaMap;
+
+struct PlayButtonVisualSettings {
+  Engine::SpriteRef buttonSprite = nullptr;
+  std::string textStyle;
+  BOOST_DESCRIBE_CLASS(PlayButtonVisualSettings, (), (buttonSprite, textStyle), (), ())
+};
+
+/// Where the player stands between two levels: the path of the next ones, and the button that starts the first.
+class HomePanel : public AMainMenuPanelController {
+ public:
+  void UpdateHomeWindow(bool isLeagueStatusChanged);
+
+ protected:
+  void OnCreate() override;
+  void On_UIOpen() override;
+  void OnRectChanged() override;
+
+ private:
+  /// Exactly one button stands in the play area.
+  void ChangePlayButton();
+  void SetPlayButtonVisual(CustomButtonWithText& button, Game::LevelDifficulty difficulty);
+  void OnPlayClicked();
+  Game::ReturnToMenuState ReturnState() const;
+
+  Engine::Ref<CustomButtonWithText> playButton, comingSoonButton;
+  Engine::Ref<CustomButton> settingsButton;
+  Engine::Ref<SagaMap> sagaMap;
+  /// The town, drawn for a screen of 1080 x 1920; it grows with the screen.
+  Engine::Ref<Engine::Object> scene;
+  Engine::OrderedMap<Game::LevelDifficulty, PlayButtonVisualSettings> normalLevelDifficultyPlayButtons;
+
+  int previousCompletedLevelCount = -1;
+  BOOST_DESCRIBE_CLASS(HomePanel, (AMainMenuPanelController), (), (),
+                       (playButton, comingSoonButton, settingsButton, sagaMap, scene,
+                        normalLevelDifficultyPlayButtons))
+};
+
+}  // namespace UI
