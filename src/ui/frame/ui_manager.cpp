@@ -6,13 +6,10 @@
 #include "app/app_manager.h"
 #include "app/remote_config.h"
 #include "app/version.h"
-#include "bindings/ads/ad_requests.h"
 #include "engine/canvas/canvas.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "engine/data/template.h"
-#include "level/core/gameplay_start_config.h"
-#include "level/level_flow.h"
 #include "ui/frame/connection_lost_popup.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
@@ -134,7 +131,6 @@ void UIManager::OnCreate() {
   Listen<BlockUserInput>(&UIManager::OnBlockUserInput);
   Listen<ForceResetBlockUserInput>([this] { SetBlocks({}); });
   Listen<Common::MainMenuSelectedIndexChangedSignal>(&UIManager::OnMenuPanelSelected);
-  Listen<StartStoryGameplayFromUI>(&UIManager::OnStartStoryGameplay);
   Dispatch<AllUIInstancesCreated>();
 }
 
@@ -261,23 +257,6 @@ void UIManager::ReturnMenu(Game::ReturnToMenuState state, bool) {
 void UIManager::OnMenuPanelSelected(int index) {
   if (index >= 0 && index < static_cast<int>(menuPanels.size()))
     UIFrame::Instance()->SetCurrentlyOpenedPanel(menuPanels[static_cast<std::size_t>(index)].panel);
-}
-
-void UIManager::OnStartStoryGameplay(ScreenId from, const std::string& startedFrom, const std::string&, bool isRetry,
-                                     const std::vector<BoosterType>& boosters) {
-  const auto has = [&](BoosterType type) { return std::find(boosters.begin(), boosters.end(), type) != boosters.end(); };
-  const auto config = Game::MakeStartConfig<Game::StoryGameplayStartConfig>(
-      Game::GameplayStartConfig::Options{.startedFrom = startedFrom,
-                                         .isRetry = isRetry,
-                                         .useHealth = true,
-                                         .withBonusLifeBooster = has(BoosterType::BonusLife),
-                                         .withAutoSeatBooster = has(BoosterType::AutoSeat)});
-  const auto start = [config] { Dispatch<Common::StartGameplay>(config); };
-  if (Game::LevelFlow::CanStartGamePlay())
-    Dispatch<Common::RequestPotentialInterstitialAd>(
-        Game::InterstitialAdRequest{Game::InterstitialAdOrigin::start_level, from, Engine::Completion<>(start)});
-  else
-    start();  // which tells the player that there are no lives
 }
 
 }  // namespace UI

@@ -37,8 +37,6 @@ class UIManager : public Engine::Component {
   void OnMenuPanelSelected(int index);
   /// Makes all panels of the menu and the bar below them.
   void PrepareMenu();
-  void OnStartStoryGameplay(ScreenId from, const std::string& startedFrom, const std::string&, bool isRetry,
-                            const std::vector<Game::BoosterType>& boosters);
 
   /// Who keeps the player from touching anything.
   std::vector<std::string> blocks;
