@@ -1,11 +1,13 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "app/signals.h"
 #include "engine/core/world.h"
 #include "engine/graphics/camera.h"
 #include "engine/input/input.h"
 #include "engine/shell/scenario.h"
 #include "level/core/board_parts.h"
+#include "level/core/gameplay_start_config.h"
 #include "level/core/multiple_level_manager.h"
 #include "level/core/question_based_level.h"
 
@@ -97,6 +99,19 @@ const Engine::ScenarioWord seat("seat", "seat all|wrong|NAME|NUMBER", [](const E
   const int count = std::atoi(what.c_str());
   if (count <= 0) throw ScenarioFailure("nobody called " + what + " waits");
   for (int i = 0; i < count; ++i) SeatRight(TheLevel().GetWaitingCharacters().at(0));
+});
+
+/// Without the popups before it.
+const Engine::ScenarioWord play("play", "play", [](const Engine::ScenarioLine&) {
+  Engine::Dispatch<Common::StartGameplay>(
+      MakeStartConfig<StoryGameplayStartConfig>(GameplayStartConfig::Options{.startedFrom = "scenario", .useHealth = true}));
+  Scenario::Run(3);
+});
+
+/// As if the last heart were gone: for looking at what follows.
+const Engine::ScenarioWord lose("lose", "lose", [](const Engine::ScenarioLine&) {
+  TheLevel().FinishLevel(false, LevelEndingCondition::Life, false);
+  Scenario::Run(2);
 });
 
 const Engine::ScenarioValue values([](std::string_view name) -> std::optional<std::string> {

@@ -160,6 +160,7 @@ void CommonFinishFailPopup::KeepPlaying(LevelProgress reason, const Game::PlayOn
   stage = Stage::Accepted;
   SetButtonsInteractable(false);
   Dispatch<Common::KeepPlayingTheGame>(Game::PlayOnResumeContext{reason, offer});
+  UI_Close();
 }
 
 // Giving up
