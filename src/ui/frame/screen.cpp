@@ -23,9 +23,12 @@ bool Screen::Show(std::shared_ptr<ScreenProperties> properties) {
     InTransitionFinished(Engine::Ref<Screen>(*this));
     return true;
   }
+  const bool wasThere = visible;
   StopTransitions();
+  const bool isThere = wasThere && Self().IsActive();
   Self().SetActive(true);
-  if (animIn)
+  // What was seen beneath a popup needn't come once more when that one goes.
+  if (animIn && !isThere)
     animIn->Animate(Self(), [this] { InFinished(); });
   else
     InFinished();
