@@ -5,11 +5,12 @@
 #include <vector>
 
 #include "engine/core/owner.h"
+#include "engine/data/named_enum.h"
 
 namespace Game {
 
 /// What can end a level. The values are the ids of the conditions in the level files.
-enum class LevelEndingCondition { None = 0, Life = 1, Time = 2, SeatedCharacter = 3 };
+NAMED_ENUM(LevelEndingCondition, None = 0, Life = 1, Time = 2, SeatedCharacter = 3)
 enum class ReachResultType { Success = 0, Fail = 1 };
 enum class ProgressType { Decreasing = 0, Increasing = 1 };
 

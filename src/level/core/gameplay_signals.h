@@ -85,7 +85,7 @@ struct AddAmountToGameplayData : Signal<GameplayDataType, int> {};
 
 // Dragging and zooming
 
-/// Character, its picture in the list, the picture's middle in the world.
+/// Character, its picture in the list, the picture's middle on the screen in pixels.
 struct CharacterPicked : Signal<int, Engine::Rect, Vec3> {};
 struct DragSnapChanged : Signal<bool, Ref<LevelCharacter>, Ref<LevelSeat>> {};
 /// Character, seat, where the drag began, its size in the list, its layer, and whether it was ended by force.

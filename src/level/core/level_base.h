@@ -45,6 +45,7 @@ class LevelBase : public Engine::Component {
   virtual int AdditionalPlayOnLifeAmount() const { return 0; }
   /// Counts an accepted continue for players who fail again and again.
   virtual void UpdateAcceptedPlayOnAdditionalLifeCount() {}
+  virtual int AcceptedPlayOnAdditionalLifeCount() const { return 0; }
   virtual bool PremiumPlayOnClaimed() const { return premiumPlayOnClaimed; }
   bool IsPaused() const { return paused; }
   bool IsFinished() const { return finished; }

@@ -29,6 +29,7 @@ class StoryBasedLevel : public QuestionBasedLevel {
 
   int AdditionalPlayOnLifeAmount() const override;
   void UpdateAcceptedPlayOnAdditionalLifeCount() override;
+  int AcceptedPlayOnAdditionalLifeCount() const override { return save->acceptedPlayOnAdditionalLifeCount; }
   bool PremiumPlayOnClaimed() const override { return save->premiumPlayOnClaimed; }
   void SetAutoSeatedCharacterId(const std::string& id) override { save->Set(save->autoSeatedCharacterId, id); }
   std::string AutoSeatedCharacterId() const override { return save->autoSeatedCharacterId; }

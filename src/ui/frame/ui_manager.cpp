@@ -139,6 +139,8 @@ void UIManager::OnLoadingFinished() {
     UIFrame::Instance()->OpenWindow(ScreenId::UpdateRequiredPopup);
     return;
   }
+  // It must hear of the first level before it is first opened.
+  UIFrame::Instance()->GetScreen(ScreenId::GameplayWindow);
   Game::AppManager::Instance()->LoadingFinished();
 }
 

@@ -1,0 +1,72 @@
+#include "ui/gameplay/gameplay_window.h"
+
+#include "app/signals.h"
+#include "engine/canvas/canvas_group.h"
+#include "engine/data/register.h"
+#include "engine/motion/particles.h"
+#include "level/core/gameplay_controller.h"
+#include "level/core/gameplay_signals.h"
+#include "ui/frame/ui_signals.h"
+#include "ui/gameplay/level_based_gameplay_window.h"
+#include "ui/gameplay/ui_item_coloring_controller.h"
+
+namespace UI {
+
+COMPONENT(GameplayWindow)
+
+using Game::GameBaseType;
+
+void GameplayWindow::OnCreate() {
+  Listen<LevelPrepared>(&GameplayWindow::OnPreparedGameplayLevel);
+  Listen<LevelResumed>([this](bool fromSave) { Open(true, fromSave); });
+  Listen<Common::GameplayFinished>([this] {
+    if (currentGameplayWindow) currentGameplayWindow->GameplayFinished();
+  });
+  Listen<Common::GameplayStateChanged>(&GameplayWindow::OnGameStateChanged);
+  Listen<Common::DisplayMenu>(&GameplayWindow::Close);
+  const auto showTitle = [this](bool show) {
+    if (currentGameplayWindow) currentGameplayWindow->ChangeLevelTextEnable(show);
+  };
+  Listen<Common::AudioAdStarted>([showTitle] { showTitle(false); });
+  Listen<Common::AudioAdCompleted>([showTitle] { showTitle(true); });
+  for (const auto& [type, window] : gameplayWindows)
+    if (window) window->Initialize(*uiItemColoringController);
+}
+
+void GameplayWindow::On_UIOpen() { StartRoutine(TellReady()); }
+
+Engine::Task<> GameplayWindow::TellReady() {
+  co_await Engine::EndOfFrame();
+  Engine::Dispatch<GameplayWindowReady>();
+}
+
+void GameplayWindow::OnPreparedGameplayLevel(const GameBaseType& type, const Level& level, const bool& fromSave) {
+  Close();
+  const auto* window = gameplayWindows.Find(type);
+  auto* puzzle = dynamic_cast<Game::QuestionBasedLevel*>(level.Get());
+  currentGameplayWindow = window && puzzle ? *window : nullptr;
+  if (!currentGameplayWindow) return;
+  currentGameplayWindow->SetProperties(*puzzle, fromSave);
+  if (type == GameBaseType::DailyChallenge)
+    uiItemColoringController->PrepareForDailyChallenge();
+  else
+    uiItemColoringController->Prepare(currentGameplayWindow->Difficulty());
+  Open(false, fromSave);
+}
+
+void GameplayWindow::Open(bool isResume, bool fromSave) {
+  if (successConfetti) successConfetti->StopAndClear();
+  if (currentGameplayWindow) currentGameplayWindow->OnUIOpen(isResume, fromSave);
+}
+
+void GameplayWindow::Close() {
+  if (successConfetti) successConfetti->StopAndClear();
+  if (const auto closed = std::exchange(currentGameplayWindow, nullptr)) closed->OnUIClose();
+}
+
+void GameplayWindow::OnGameStateChanged(const Game::GameStateChangeContainer& change) {
+  if (change.NewState == Game::GameplayState::Success && successConfetti) successConfetti->Play();
+  controls->blocksTouches = change.NewState == Game::GameplayState::UserControl;
+}
+
+}  // namespace UI
