@@ -103,7 +103,7 @@ void CharacterListItem::PutPictureBack() {
   picture.SetLocalScale({1, 1, 1});
   SetPictureAbove(false);
   if (!autoSeatTrailParticle) return;
-  autoSeatTrailParticle->StopAndClear();
+  autoSeatTrailParticle->Stop(true);
   autoSeatTrailParticle->Self().SetActive(false);
 }
 

@@ -55,12 +55,12 @@ void GameplayWindow::OnPreparedGameplayLevel(const GameBaseType& type, const Lev
 }
 
 void GameplayWindow::Open(bool isResume, bool fromSave) {
-  if (successConfetti) successConfetti->StopAndClear();
+  if (successConfetti) successConfetti->Stop(true);
   if (currentGameplayWindow) currentGameplayWindow->OnUIOpen(isResume, fromSave);
 }
 
 void GameplayWindow::Close() {
-  if (successConfetti) successConfetti->StopAndClear();
+  if (successConfetti) successConfetti->Stop(true);
   if (const auto closed = std::exchange(currentGameplayWindow, nullptr)) closed->OnUIClose();
 }
 

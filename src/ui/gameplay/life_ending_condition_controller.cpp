@@ -105,7 +105,7 @@ void LifeEndingConditionController::HandleBonusLifeActivation() {
   if (lifeWidgets.empty()) return;
   const Engine::Ref<LifeWidget> heart =
       lifeWidgets[static_cast<std::size_t>(std::clamp(Current() - 1, 0, RowLength() - 1))];
-  if (bonusLifeParticle) bonusLifeParticle->StopAndClear();
+  if (bonusLifeParticle) bonusLifeParticle->Stop(true);
   bonusLifeTween.Kill();
   bonusLifeTween = Engine::Sequence();
   bonusLifeTween.Wait(0.35f)
