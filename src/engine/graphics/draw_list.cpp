@@ -12,24 +12,6 @@ namespace {
 
 constexpr int TileWidth = 180, TileHeight = 64;
 
-std::uint64_t Mix(std::uint64_t hash, std::uint64_t value) {
-  hash = (hash ^ value) * 0x9E3779B97F4A7C15ull;
-  return hash ^ (hash >> 32);
-}
-
-std::uint64_t LooksOf(const Shape& shape, const std::vector<CoverMask>& masks) {
-  std::uint64_t hash = shape.edition, part;
-  // The texture is known by its edition, the mask by its looks: where they lie in memory says nothing.
-  const auto* bytes = reinterpret_cast<const unsigned char*>(&shape.texel);
-  const std::size_t size = offsetof(Shape, mask) - offsetof(Shape, texel);
-  for (std::size_t i = 0; i + sizeof part <= size; i += sizeof part) {
-    std::memcpy(&part, bytes + i, sizeof part);
-    hash = Mix(hash, part);
-  }
-  hash = Mix(hash, shape.cornerCount | static_cast<int>(shape.tone) << 4 | shape.adds << 8);
-  return shape.mask < 0 ? hash : Mix(hash, masks[shape.mask].looks);
-}
-
 /// Where a row crosses the shape.
 void Cross(const Shape& shape, float y, float& left, float& right) {
   left = 1e9f;
@@ -62,6 +44,22 @@ void DrawShape(Texture& target, const Shape& shape, const std::vector<CoverMask>
 bool IsWhole(float f) { return std::abs(f - std::round(f)) < 0.01f; }
 
 }  // namespace
+
+std::uint64_t MixLooks(std::uint64_t looks, std::uint64_t with) {
+  looks = (looks ^ with) * 0x9E3779B97F4A7C15ull;
+  return looks ^ (looks >> 32);
+}
+
+std::uint64_t Shape::Looks() const {
+  // The texture is known by its edition, not by its place in memory.
+  std::uint64_t looks = edition, part;
+  const auto* bytes = reinterpret_cast<const unsigned char*>(&texel);
+  for (std::size_t i = 0; i + sizeof part <= offsetof(Shape, mask) - offsetof(Shape, texel); i += sizeof part) {
+    std::memcpy(&part, bytes + i, sizeof part);
+    looks = MixLooks(looks, part);
+  }
+  return MixLooks(looks, cornerCount | static_cast<int>(tone) << 4 | adds << 8);
+}
 
 void Shape::SetTexels(const Transform2D& t) {
   texel = t;
@@ -102,12 +100,13 @@ PixelBox DrawList::DrawInto(Texture& target, std::uint32_t background, std::vect
   std::vector<std::uint64_t> looks(columns * rows, background);
   for (const Shape& shape : shapes) {
     if (shape.box.IsEmpty()) continue;
-    const std::uint64_t hash = memory ? LooksOf(shape, masks) : 0;
+    const std::uint64_t own = memory ? shape.Looks() : 0;
+    const std::uint64_t hash = shape.mask < 0 ? own : MixLooks(own, masks[shape.mask].looks);
     for (int row = shape.box.top / TileHeight; row <= (shape.box.bottom - 1) / TileHeight; ++row)
       for (int column = shape.box.left / TileWidth; column <= (shape.box.right - 1) / TileWidth; ++column) {
         const int tile = row * columns + column;
         tiles[tile].push_back(&shape);
-        looks[tile] = Mix(looks[tile], hash);
+        looks[tile] = MixLooks(looks[tile], hash);
       }
   }
 

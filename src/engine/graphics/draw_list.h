@@ -64,7 +64,11 @@ struct Shape {
   /// To be called when the corners stand; nothing is drawn outside of `clip`.
   void SetBox(const PixelBox& clip);
   void Shift(int x, int y);
+  /// The same number for two shapes that look alike; without their masks.
+  std::uint64_t Looks() const;
 };
+
+std::uint64_t MixLooks(std::uint64_t looks, std::uint64_t with);
 
 /// What a stretch of the target is multiplied with. Outside of its box a hole lets everything through, another
 /// mask nothing (which the shapes' boxes see to).

@@ -57,15 +57,33 @@ void Pairs(int count, F&& two) {
 
 // Laying over the target
 
-void Lay(std::uint32_t* to, const std::uint32_t* from, int count, bool adds) {
-  const auto mix = [adds](Words8 below, Words8 above) {
-    if (!adds) return above + Multiply(below, 255 - Alphas(above));
-    const Words8 sum = below + above;
-    return sum > 255 ? Words8{} + 255 : sum;
-  };
+std::uint32_t Over(std::uint32_t below, std::uint32_t above) {
+  const Words8 pixel = Load1(above);
+  return First(pixel + Multiply(Load1(below), 255 - Alphas(pixel)));
+}
+
+void Lay(std::uint32_t* to, const std::uint32_t* from, int count) {
+  constexpr std::uint64_t Opaque = 0xFF000000FF000000;
   int i = 0;
-  for (; i + 2 <= count; i += 2) Store(to + i, mix(Load(to + i), Load(from + i)));
-  if (i < count) to[i] = First(mix(Load1(to[i]), Load1(from[i])));
+  for (; i + 2 <= count; i += 2) {
+    // Most of a picture is either whole or not there.
+    std::uint64_t two;
+    std::memcpy(&two, from + i, sizeof two);
+    if ((two & Opaque) == Opaque) {
+      std::memcpy(to + i, &two, sizeof two);
+    } else if (two != 0) {
+      const Words8 above = Load(from + i);
+      Store(to + i, above + Multiply(Load(to + i), 255 - Alphas(above)));
+    }
+  }
+  if (i < count) to[i] = Over(to[i], from[i]);
+}
+
+void Add(std::uint32_t* to, const std::uint32_t* from, int count) {
+  for (int i = 0; i < count; ++i) {
+    const Words8 sum = Load1(to[i]) + Load1(from[i]);
+    to[i] = First(sum > 255 ? Words8{} + 255 : sum);
+  }
 }
 
 // Textures
@@ -206,7 +224,7 @@ void DrawStretch(std::uint32_t* to, const Shape& shape, const std::vector<CoverM
     }
   }
   for (int mask = shape.mask; mask >= 0; mask = masks[mask].next) ApplyMask(pixels, masks[mask], x, y, count);
-  Lay(to, pixels, count, shape.adds);
+  shape.adds ? Add(to, pixels, count) : Lay(to, pixels, count);
 }
 
 }  // namespace
@@ -214,12 +232,12 @@ void DrawStretch(std::uint32_t* to, const Shape& shape, const std::vector<CoverM
 void DrawSpan(std::uint32_t* row, const Shape& shape, const std::vector<CoverMask>& masks, int y, int left,
               int right) {
   // What is copied as it stands needs no buffer.
-  if (shape.copies && shape.mask < 0 && !shape.runs && shape.tone == Look::Tone::Plain &&
+  if (shape.copies && shape.mask < 0 && !shape.runs && !shape.adds && shape.tone == Look::Tone::Plain &&
       shape.texture->GetFormat() == Texture::Format::Color && Pack(shape.tint) == 0xFFFFFFFFu) {
     const Vec2 at = shape.texel.Apply({left + 0.5f, y + 0.5f});
     const int u = static_cast<int>(std::floor(at.x)), v = static_cast<int>(std::floor(at.y));
     if (u >= 0 && v >= 0 && v < shape.texture->Height() && u + right - left <= shape.texture->Width())
-      return Lay(row + left, shape.texture->ColorRow(v) + u, right - left, shape.adds);
+      return Lay(row + left, shape.texture->ColorRow(v) + u, right - left);
   }
   for (int x = left; x < right; x += Longest)
     DrawStretch(row + x, shape, masks, y, x, std::min(Longest, right - x));

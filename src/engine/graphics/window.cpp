@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <filesystem>
 #include <memory>
 #include <vector>
 
@@ -41,12 +42,21 @@ struct Display {
 };
 std::unique_ptr<Display> display;
 
+/// Without one, drivers that imitate it take longer to show a finished picture than we to draw it.
+bool HasGraphicsCard() {
+  if (std::string_view(SDL_GetPlatform()) != "Linux") return true;
+  std::error_code ignored;
+  for (const char* device : {"/dev/dri/renderD128", "/dev/dri/renderD129", "/dev/nvidiactl", "/dev/dxg"})
+    if (std::filesystem::exists(device, ignored)) return true;
+  return false;
+}
+
 /// After the window changed, or the display forgot everything.
 void Renew() {
   if (SDL_GetRendererOutputSize(display->renderer, &width, &height) != 0 || width < 1 || height < 1) return;
   if (display->shown) SDL_DestroyTexture(display->shown);
   display->shown =
-      SDL_CreateTexture(display->renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING, width, height);
+      SDL_CreateTexture(display->renderer, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, width, height);
   if (display->shown) SDL_SetTextureBlendMode(display->shown, SDL_BLENDMODE_NONE);
   display->frame = std::make_unique<Texture>(width, height);
   display->memory.tiles.clear();
@@ -214,8 +224,11 @@ bool Window::Open(std::string_view title, int wide, int high) {
                                      SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!display->window) return fail();
   SDL_SetWindowMinimumSize(display->window, 270, 400);
-  display->renderer = SDL_CreateRenderer(display->window, -1, SDL_RENDERER_PRESENTVSYNC);
-  if (!display->renderer) display->renderer = SDL_CreateRenderer(display->window, -1, SDL_RENDERER_SOFTWARE);
+  const Uint32 plain = SDL_RENDERER_SOFTWARE | SDL_RENDERER_PRESENTVSYNC;
+  if (!HasGraphicsCard()) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+  display->renderer =
+      SDL_CreateRenderer(display->window, -1, HasGraphicsCard() ? Uint32{SDL_RENDERER_PRESENTVSYNC} : plain);
+  if (!display->renderer) display->renderer = SDL_CreateRenderer(display->window, -1, plain);
   if (!display->renderer) return fail();
   SDL_StopTextInput();
   Renew();
