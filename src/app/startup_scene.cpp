@@ -5,6 +5,7 @@
 #include "app/app_log.h"
 #include "app/app_manager.h"
 #include "app/game_reloader.h"
+#include "app/localization_system.h"
 #include "app/signals.h"
 #include "bindings/analytics/tallybird_event_helper.h"
 #include "engine/canvas/canvas.h"
@@ -24,6 +25,7 @@ COMPONENT(StartupScene)
 
 void StartupScene::OnCreate() {
   startedAt = Engine::Time::UnscaledNow();
+  LocalizationSystem::Initialize();
   if (screenTemplate) screen = screenTemplate.Build<UI::LoadingScreen>(&Engine::ScreenCanvas::Get().Self());
   StartTask(Start());
 }

@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <cstdio>
+#include <cstdlib>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
@@ -221,6 +222,8 @@ bool PlayFile(const std::string& file, const std::function<void()>& startGame) {
 }  // namespace
 
 int PlayScenarios(const std::vector<std::string>& files, const std::function<void()>& startGame) {
+  // The same words on every device, unless the player chooses others.
+  setenv("LC_ALL", "en", 1);
   signal(SIGPIPE, SIG_IGN);
   bool allWell = true;
   for (const std::string& file : files) allWell = PlayFile(file, startGame) && allWell;
