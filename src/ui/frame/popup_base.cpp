@@ -19,6 +19,10 @@ void PopupScreen::SetCloseButtonActivity(bool active) {
   }
 }
 
+void PopupScreen::SetClosingBackPanelInteractable(bool to) {
+  if (closingBackPanel) closingBackPanel->SetInteractable(to);
+}
+
 }  // namespace UI
 
 namespace Engine {

@@ -16,6 +16,8 @@ class PopupScreen : public WindowScreen {
   void OnCreate() override;
   /// The player closes it. Overrides end with this one.
   virtual void OnCloseClicked() { UI_Close(); }
+  /// Whether a tap beside the popup closes it now, where it can at all.
+  void SetClosingBackPanelInteractable(bool to);
 
  private:
   bool hasCloseButton = true;

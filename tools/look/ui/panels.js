@@ -31,10 +31,9 @@ function squareButton(tones, piping) {
   return [...plate(whole, box(6, 6, 188, 174, 60), tones, 10, piping), group('outline', line(whole, ink, 8))];
 }
 
-function popup() {
+function popup([colour, shade, , piping]) {
   const whole = box(6, 6, 388, 388, 64);
   const face = box(6, 6, 388, 370, 64);
-  const [colour, shade, , piping] = cloth.plum;
   const title = overlap(face, 'M0 0L400 0L400 132L0 132Z');
   const seam =
     'M25 88L25 71C25 46 46 25 71 25L329 25C354 25 375 46 375 71L375 88C375 98 368 105 358 105L42 105C32 105 25 98 25 88Z';
@@ -115,7 +114,10 @@ module.exports = {
   button_grey: [360, 160, () => button(['#D5C8C4', '#C0B1AF', '#98888A', '#EAE1DC'], { shiny: false, clearness: 0.7 }), CUSHION],
   button_round: [200, 200, () => squareButton([plum[0], plum[1], cloth.plum[2]], line(box(22, 20, 156, 142, 46), plum[3], 5, { opacity: 0.8 })), [80, 80, 80, 90]],
   button_event: [200, 200, () => squareButton(paper, line(box(22, 20, 156, 142, 46), paper[3], 5)), [80, 80, 80, 90]],
-  panel_popup: [400, 400, popup, [80, 150, 80, 90]],
+  button_event_on: [200, 200, () => squareButton(['#E2F2CB', '#C6E2AC', '#5FA65B', ''], line(box(22, 20, 156, 142, 46), '#48A955', 8)), [80, 80, 80, 90]],
+  panel_popup: [400, 400, () => popup(cloth.plum), [80, 150, 80, 90]],
+  panel_popup_red: [400, 400, () => popup(cloth.red), [80, 150, 80, 90]],
+  panel_popup_coal: [400, 400, () => popup(cloth.coal), [80, 150, 80, 90]],
   panel_card: [200, 200, card, [60, 60, 60, 70]],
   panel_inset: [200, 200, inset, [50, 50, 50, 50]],
   panel_pill: [160, 80, pill, [40, 39, 40, 39]],

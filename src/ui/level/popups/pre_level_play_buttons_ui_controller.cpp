@@ -4,6 +4,8 @@
 
 #include "app/signals.h"
 #include "bindings/ads/ad_requests.h"
+#include "engine/canvas/image.h"
+#include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
@@ -47,6 +49,11 @@ void PreLevelPlayButtonsUIController::SetButtonVisibility(const std::string& rep
   playButton->Self().SetActive(properties.gameBaseType != GameBaseType::DailyChallenge);
   playButton->SetTerm(properties.isOnFail ? replayTerm : playTerm);
   LetStart(true);
+}
+
+void PreLevelPlayButtonsUIController::SetThemeVisual(Engine::SpriteRef sprite, const std::string& textStyle) {
+  playButton->Self().Get<Engine::Image>()->SetSprite(sprite);
+  playButton->Label()->SetStyle(textStyle);
 }
 
 void PreLevelPlayButtonsUIController::LetStart(bool to) { playButton->SetInteractable(to); }

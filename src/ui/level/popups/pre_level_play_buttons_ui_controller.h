@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "engine/core/component.h"
+#include "engine/graphics/sprite.h"
 #include "ui/level/level_popup_properties.h"
 
 namespace UI {
@@ -16,6 +17,9 @@ class PreLevelPlayButtonsUIController : public Engine::Component {
   void SetPreLevelPopupProperties(const PreLevelPopupProperties& to) { properties = to; }
   /// Lays them out for what is to be played, and lets them be used again.
   void SetButtonVisibility(const std::string& replayTerm, const std::string& playTerm);
+  void SetThemeVisual(Engine::SpriteRef sprite, const std::string& textStyle);
+  /// A start ends in a level. When it doesn't, the player may choose anew.
+  void LetStart(bool to);
 
  protected:
   void OnCreate() override;
@@ -23,8 +27,6 @@ class PreLevelPlayButtonsUIController : public Engine::Component {
  private:
   void OnPlayButtonClicked();
   void StartSeries(const std::vector<Game::BoosterType>& boosters);
-  /// A start ends in a level. When it doesn't, the player may choose anew.
-  void LetStart(bool to);
 
   Engine::Ref<CustomButtonWithText> playButton;
   PreLevelPopupProperties properties;

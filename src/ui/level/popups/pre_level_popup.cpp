@@ -1,38 +1,68 @@
 #include "ui/level/popups/pre_level_popup.h"
 
 #include "app/app_manager.h"
+#include "app/global_save_data.h"
 #include "app/signals.h"
 #include "bindings/ads/ad_remote_config.h"
 #include "bindings/ads/ad_requests.h"
+#include "economy/multiplier_booster_manager.h"
+#include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/localisation.h"
-#include "engine/data/number_format.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_controller.h"
+#include "level/core/gameplay_signals.h"
 #include "level/modes/story_based_level_manager.h"
 #include "ui/frame/ui_manager.h"
+#include "ui/level/popups/pre_level_booster_ui_controller.h"
 #include "ui/level/popups/pre_level_play_buttons_ui_controller.h"
+#include "ui/level/popups/pre_level_popup_remote_configs.h"
+#include "ui/level/popups/pre_level_streak_panel.h"
 
 namespace UI {
 
 COMPONENT(PreLevelPopup)
+RECORD(PreLevelVisualSettings)
+
+using Game::GameBaseType;
+using Game::LevelDifficulty;
+
+void PreLevelPopup::OnCreate() {
+  PopupScreen::OnCreate();
+  Listen<Common::UpdateWinStreakCountForGift>([this] {
+    if (IsShown()) ShowWinStreak();
+  });
+}
+
+// An opening
 
 void PreLevelPopup::On_UIOpen() {
+  if (std::exchange(shownFor, &Properties()) == &Properties()) return playButtons->LetStart(true);
   const PreLevelPopupProperties& opened = Properties();
   levelFailedContainer->SetActive(opened.isOnFail);
   levelName->Self().SetActive(!opened.isOnFail);
+  SetClosingBackPanelInteractable(!opened.isOnFail);
   playButtons->SetPreLevelPopupProperties(opened);
   playButtons->SetButtonVisibility(replayStr, playStr);
   SetThemeByGameBaseType();
+  const bool isFull = Game::GlobalSaveData::Level.Amount() >= Game::PreLevelPopupRemoteConfigs::PreLevelPopupForeshadowLevel;
+  SetWinStreakGiftVisibility(isFull && isWinStreakEnabled);
+  winStreakGift->SetVisibility(unlocksAtStr);
+  ShowWinStreak();
+  preBoosters->SetGameBaseType(opened.gameBaseType);
+  preBoosters->SetPreBoosters();
   PlayOpenAnimation();
 }
 
-void PreLevelPopup::SetThemeByGameBaseType() {
-  const auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
-  const int level = gameplay->GetMultipleLevelManager()->GetStoryBasedCompletedLevelsCount();
-  title->SetTerm(levelStr, {{"LVL", std::to_string(level)}});
-  const std::string name = "Level/" + gameplay->GetStoryBasedLevelManager()->GetNextLevelId();
-  levelName->SetTerm(Engine::HasTerm(name) ? name : "");
+void PreLevelPopup::SetWinStreakGiftVisibility(bool visible) {
+  winStreakGift->Self().SetActive(visible);
+  popupPanel->SetAnchoredPosition({popupPanel->AnchoredPosition().x, visible ? popupPanelYPos : simplifiedPopupPanelYPos});
+  popupPanel->SetSize({popupPanel->Size().x, visible ? popupPanelHeight : simplifiedPopupPanelHeight});
+}
+
+void PreLevelPopup::ShowWinStreak() {
+  multiplierBooster->SetActive(isWinStreakEnabled && Game::MultiplierBoosterManager::IsMultiplierBoosterActive());
+  winStreakGift->SetFillBar();
 }
 
 void PreLevelPopup::PlayOpenAnimation() {
@@ -42,6 +72,45 @@ void PreLevelPopup::PlayOpenAnimation() {
   sequence.Append(Engine::ScaleTo(Self(), 0.99f, 0.1f)).Append(Engine::ScaleTo(Self(), 1, 0.1f));
   opening = sequence;
 }
+
+// What is to be played
+
+void PreLevelPopup::SetThemeByGameBaseType() {
+  const auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
+  const int level = gameplay->GetMultipleLevelManager()->GetStoryBasedCompletedLevelsCount();
+  const bool isLeague = Properties().gameBaseType == GameBaseType::SeatLeague;
+  title->SetTerm(isLeague ? roundStr : levelStr, {{isLeague ? "RND" : "LVL", std::to_string(level)}});
+  const std::string name = "Level/" + gameplay->GetStoryBasedLevelManager()->GetNextLevelId();
+  levelName->SetTerm(!isLeague && Engine::HasTerm(name) ? name : "");
+  ShowGuests(level);
+  SetThemeByDifficulty();
+}
+
+void PreLevelPopup::ShowGuests(int level) {
+  for (std::size_t i = 0; i < guestPlaces.size() && !guests.empty(); ++i)
+    guestPlaces[i]->SetSprite(guests[(static_cast<std::size_t>(level) * guestPlaces.size() + i) % guests.size()]);
+}
+
+void PreLevelPopup::SetThemeByDifficulty() {
+  LevelDifficulty difficulty = LevelDifficulty::Normal;
+  Engine::Dispatch<Game::RequestNextLevelDifficulties>(1, [&](const std::vector<LevelDifficulty>& next) {
+    if (!next.empty()) difficulty = next[0];
+  });
+  const bool isTagged = difficulty != LevelDifficulty::Normal;
+  difficultyTag->Self().SetActive(isTagged);
+  if (isTagged) difficultyTagText->SetTerm(difficulty == LevelDifficulty::VeryHard ? veryHardDifficultyStr : hardDifficultyStr);
+  if (const auto* theme = difficultyThemes.Find(difficulty)) SetThemeVisual(*theme);
+}
+
+void PreLevelPopup::SetThemeVisual(const PreLevelVisualSettings& theme) {
+  header->SetSprite(theme.headerBgSprite);
+  title->SetStyle(theme.headerTextStyle);
+  difficultyTag->SetSprite(theme.difficultyTagBgSprite);
+  difficultyTagText->SetStyle(theme.difficultyTagTextStyle);
+  playButtons->SetThemeVisual(theme.playButtonSprite, theme.buttonTextStyle);
+}
+
+// The way out
 
 void PreLevelPopup::OnCloseClicked() {
   if (!Properties().isOnFail) return PopupScreen::OnCloseClicked();

@@ -1,36 +1,77 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
+#include "engine/data/ordered_map.h"
+#include "engine/graphics/sprite.h"
 #include "engine/motion/tween.h"
 #include "ui/frame/popup_base.h"
 #include "ui/level/level_popup_properties.h"
 
 namespace Engine {
+class Image;
 class Text;
-}
+}  // namespace Engine
 
 namespace UI {
 
+class PreLevelBoosterUIController;
 class PreLevelPlayButtonsUIController;
+class PreLevelWinStreakGiftUIController;
+
+/// How the popup looks for a kind of level.
+struct PreLevelVisualSettings {
+  Engine::SpriteRef headerBgSprite = nullptr, difficultyTagBgSprite = nullptr, playButtonSprite = nullptr;
+  std::string headerTextStyle, difficultyTagTextStyle, buttonTextStyle;
+  BOOST_DESCRIBE_CLASS(PreLevelVisualSettings, (),
+                       (headerBgSprite, difficultyTagBgSprite, playButtonSprite, headerTextStyle,
+                        difficultyTagTextStyle, buttonTextStyle),
+                       (), ())
+};
 
 /// Stands between the wish to play and the level: what comes, who comes along, and the button that starts it. After
 /// a lost level it offers the next attempt.
 class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
  protected:
+  void OnCreate() override;
   void On_UIOpen() override;
+  void On_UIClose() override { shownFor = nullptr; }
   void OnCloseClicked() override;
 
  private:
   void SetThemeByGameBaseType();
+  void SetThemeByDifficulty();
+  void SetThemeVisual(const PreLevelVisualSettings& theme);
+  void ShowGuests(int level);
+  /// With the gift the popup is larger.
+  void SetWinStreakGiftVisibility(bool visible);
+  void ShowWinStreak();
   void PlayOpenAnimation();
 
   Engine::Ref<PreLevelPlayButtonsUIController> playButtons;
-  Engine::Ref<Engine::Text> title, levelName;
-  Engine::Ref<Engine::Object> levelFailedContainer;
-  std::string levelStr, playStr, replayStr;
+  Engine::Ref<PreLevelBoosterUIController> preBoosters;
+  Engine::Ref<PreLevelWinStreakGiftUIController> winStreakGift;
+  Engine::Ref<Engine::Object> popupPanel, levelFailedContainer, multiplierBooster;
+  float popupPanelHeight = 0, simplifiedPopupPanelHeight = 0, popupPanelYPos = 0, simplifiedPopupPanelYPos = 0;
+  Engine::Ref<Engine::Image> difficultyTag, header;
+  Engine::Ref<Engine::Text> difficultyTagText, title, levelName;
+  /// Who wait to be seated; a few of these.
+  std::vector<Engine::Ref<Engine::Image>> guestPlaces;
+  std::vector<Engine::SpriteRef> guests;
+  Engine::OrderedMap<Game::LevelDifficulty, PreLevelVisualSettings> difficultyThemes;
+  std::string hardDifficultyStr, veryHardDifficultyStr, roundStr, levelStr, unlocksAtStr, playStr, replayStr;
 
+  /// The opening that is shown. A popup that closes above this one doesn't make it a new one.
+  const PreLevelPopupProperties* shownFor = nullptr;
+  bool isWinStreakEnabled = true;
   Engine::Tween opening;
   BOOST_DESCRIBE_CLASS(PreLevelPopup, (PopupScreen), (), (),
-                       (playButtons, title, levelName, levelFailedContainer, levelStr, playStr, replayStr))
+                       (playButtons, preBoosters, winStreakGift, popupPanel, levelFailedContainer, multiplierBooster,
+                        popupPanelHeight, simplifiedPopupPanelHeight, popupPanelYPos, simplifiedPopupPanelYPos,
+                        difficultyTag, header, difficultyTagText, title, levelName, guestPlaces, guests,
+                        difficultyThemes, hardDifficultyStr, veryHardDifficultyStr, roundStr,
+                        levelStr, unlocksAtStr, playStr, replayStr))
 };
 
 }  // namespace UI

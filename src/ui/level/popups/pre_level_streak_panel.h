@@ -1,0 +1,68 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <string>
+
+#include "engine/core/component.h"
+#include "engine/motion/tween.h"
+
+namespace Engine {
+class Text;
+}
+
+namespace UI {
+
+class CustomButton;
+class FillBar;
+
+/// Wins in a row on their way to a gift: a bar that fills, and empties when the row is lost. Locked before a level.
+class PreLevelStreakPanel : public Engine::Component {
+ public:
+  /// With the term that names the level which unlocks it.
+  void SetVisibility(const std::string& unlocksAtTerm);
+  /// Once after a loss the bar is seen to empty.
+  void SetFillBar();
+
+ protected:
+  void OnCreate() override;
+  void OnDisable() override { ForgetReset(); }
+
+  virtual bool IsUnlocked() const = 0;
+  virtual int UnlockLevel() const = 0;
+  virtual int Target() const = 0;
+  virtual int Wins() const = 0;
+  /// Before the row was lost.
+  virtual int LostWins() const = 0;
+  virtual bool IsResetRequested() const = 0;
+  virtual void ForgetReset() = 0;
+  virtual void OpenInfo() = 0;
+  virtual std::string LockedMessageTerm() const = 0;
+
+ private:
+  void OnInfoButtonClicked();
+
+  Engine::Ref<Engine::Object> lockedContainer, unlockedContainer, lockIcon;
+  Engine::Ref<CustomButton> infoButton;
+  Engine::Ref<FillBar> fillBar;
+  Engine::Ref<Engine::Text> lockedText;
+  Engine::Tween lockAnimation;
+  BOOST_DESCRIBE_CLASS(PreLevelStreakPanel, (), (), (),
+                       (lockedContainer, unlockedContainer, lockIcon, infoButton, fillBar, lockedText))
+};
+
+/// The gift is the multiplier, for as long as the row lasts.
+class PreLevelWinStreakGiftUIController : public PreLevelStreakPanel {
+ protected:
+  bool IsUnlocked() const override;
+  int UnlockLevel() const override;
+  int Target() const override;
+  int Wins() const override;
+  int LostWins() const override;
+  bool IsResetRequested() const override;
+  void ForgetReset() override;
+  void OpenInfo() override;
+  std::string LockedMessageTerm() const override { return "MultiplierBooster/LockedMessage"; }
+  BOOST_DESCRIBE_CLASS(PreLevelWinStreakGiftUIController, (PreLevelStreakPanel), (), (), ())
+};
+
+}  // namespace UI
