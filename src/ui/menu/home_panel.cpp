@@ -11,6 +11,7 @@
 #include "level/modes/story_based_level_manager.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/level/level_popup_properties.h"
+#include "ui/menu/chapter_system_visual_controller.h"
 #include "ui/menu/saga_map.h"
 #include "ui/widgets/custom_button.h"
 
@@ -29,7 +30,10 @@ void HomePanel::OnCreate() {
   Listen<RequestHomeWindowUpdate>([this] { UpdateHomeWindow(false); });
 }
 
-void HomePanel::On_UIOpen() { UpdateHomeWindow(false); }
+void HomePanel::On_UIOpen() {
+  UpdateHomeWindow(false);
+  chapterSystemVisualController->SetUpChapterUI();
+}
 
 void HomePanel::OnRectChanged() {
   const Engine::Vec2 size = Self().Size();

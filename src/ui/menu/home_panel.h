@@ -9,6 +9,7 @@
 
 namespace UI {
 
+class ChapterSystemVisualController;
 class CustomButton;
 class CustomButtonWithText;
 class SagaMap;
@@ -39,13 +40,14 @@ class HomePanel : public AMainMenuPanelController {
   Engine::Ref<CustomButtonWithText> playButton, comingSoonButton;
   Engine::Ref<CustomButton> settingsButton;
   Engine::Ref<SagaMap> sagaMap;
+  Engine::Ref<ChapterSystemVisualController> chapterSystemVisualController;
   /// The town, drawn for a screen of 1080 x 1920; it grows with the screen.
   Engine::Ref<Engine::Object> scene;
   Engine::OrderedMap<Game::LevelDifficulty, PlayButtonVisualSettings> normalLevelDifficultyPlayButtons;
 
   int previousCompletedLevelCount = -1;
   BOOST_DESCRIBE_CLASS(HomePanel, (AMainMenuPanelController), (), (),
-                       (playButton, comingSoonButton, settingsButton, sagaMap, scene,
+                       (playButton, comingSoonButton, settingsButton, sagaMap, chapterSystemVisualController, scene,
                         normalLevelDifficultyPlayButtons))
 };
 
