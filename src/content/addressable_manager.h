@@ -1,14 +1,75 @@
 #pragma once
 
-#include "engine/core/task.h"
+#include <boost/describe/class.hpp>
+
+#include "content/asset_loader.h"
+#include "content/download_manager.h"
+#include "engine/core/component.h"
 
 namespace Game {
 
-/// Content that is named by keys and comes in bundles.
-class AddressableManager {
+/// Where content comes from. Empty: only what ships with the game.
+struct ContentSettings {
+  std::string address;
+  BOOST_DESCRIBE_CLASS(ContentSettings, (), (address), (), ())
+};
+
+/// Whether the catalogue of the server was ever there.
+struct AddressableSaveData {
+  static inline bool IsEverRemoteCatalogDownloaded = false;
+  BOOST_DESCRIBE_CLASS(AddressableSaveData, (), (IsEverRemoteCatalogDownloaded), (), ())
+};
+
+/// Content that is named by keys: found, fetched, loaded, kept and released.
+///
+///   if (!co_await AddressableManager::WaitForInitialize()) co_return false;
+///   auto& content = *AddressableManager::Instance();
+///   if (!co_await content.Downloads().DownloadAssetAsync(key)) co_return false;
+///   const auto level = content.Loader().LoadAsset<QuestionBasedLevelData>(key);   // and `Cache().ReleaseAsset(key)`
+class AddressableManager : public Engine::Component {
  public:
-  /// False when there is no catalogue.
-  static Engine::Task<bool> WaitForInitialize() { co_return true; }
+  static AddressableManager* Instance() { return instance; }
+  /// False when there is no catalogue; the next call tries again.
+  static Engine::Task<bool> WaitForInitialize();
+  bool IsInitialized() const { return initialized; }
+
+  ContentSystem& System() { return system; }
+  OperationTracker& Operations() { return tracker; }
+  AssetCache& Cache() { return cache; }
+  DownloadManager& Downloads() { return downloads; }
+  AssetLoader& Loader() { return loader; }
+
+  /// Fetches what is missing first; none when that fails.
+  template <class T>
+  Engine::Task<std::shared_ptr<const T>> DownloadAndLoadAssetAsync(std::string key) {
+    std::shared_ptr<const T> asset;
+    const bool there = co_await downloads.DownloadAssetAsync(key);
+    if (there) asset = loader.LoadAsset<T>(key);
+    co_return asset;
+  }
+  /// Takes one reference of each, and everything of that label from the device. False when there is no such label.
+  bool RemoveAddressable(const std::string& label);
+  void ClearAllCache();
+
+ protected:
+  void OnCreate() override;
+  void OnDestroy() override;
+
+ private:
+  Engine::Task<bool> Initialize();
+  Engine::Task<> CheckCatalogue();
+
+  static inline AddressableManager* instance = nullptr;
+  const ContentSettings* settings = nullptr;
+
+  ContentSystem system;
+  OperationTracker tracker;
+  AssetCache cache;
+  DownloadManager downloads{system, tracker};
+  AssetLoader loader{system, cache, tracker};
+  Engine::Task<bool> initializing;
+  bool initialized = false;
+  BOOST_DESCRIBE_CLASS(AddressableManager, (), (), (), (settings))
 };
 
 }  // namespace Game

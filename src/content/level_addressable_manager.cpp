@@ -1,41 +1,47 @@
 #include "content/level_addressable_manager.h"
 
-#include "engine/data/assets.h"
+#include "content/addressable_manager.h"
 #include "engine/data/register.h"
-#include "level/core/level_data.h"
+#include "engine/net/network.h"
 
 namespace Game {
 
 COMPONENT(LevelAddressableManager)
 
-void LevelAddressableManager::OnCreate() { instance = this; }
+void LevelAddressableManager::OnCreate() {
+  instance = this;
+  handlers.push_back(std::make_unique<StoryBasedLevelHandler>());
+  for (const auto& handler : handlers)
+    Listen(handler->LevelDownloadRequested, [this, from = handler.get()] { Request(*from); });
+  Listen<Engine::NetworkReachabilityChanged>([this](Engine::NetworkReachability before, Engine::NetworkReachability) {
+    if (before == Engine::NetworkReachability::NotReachable) DownloadAllRequiredLevels();
+  });
+}
+
 void LevelAddressableManager::OnDestroy() {
   if (instance == this) instance = nullptr;
 }
 
-bool LevelAddressableManager::IsLevelDownloaded(const std::string& id) const {
-  return Engine::HasAsset("levels/" + id + ".json");
+void LevelAddressableManager::Initialize() { StartTask(InitializeAsync()); }
+
+Engine::Task<> LevelAddressableManager::InitializeAsync() {
+  initialized = co_await AddressableManager::WaitForInitialize();
+  for (const auto& handler : handlers) handler->SubscribeToGameEvents();
+  DownloadAllRequiredLevels();
 }
 
-const QuestionBasedLevelData* LevelAddressableManager::GetLoadedLevelAsset(const std::string& id) const {
-  const auto* level = loaded.Find(id);
-  return level ? level->get() : nullptr;
+void LevelAddressableManager::Request(const ALevelHandler& handler) {
+  if (!initialized) return;
+  std::set<std::string> missing;
+  for (const std::string& id : handler.GetLevelIds()) {
+    service.Tracking().AddLevel(id, handler.GameBaseType());
+    if (!IsLevelDownloaded(id)) missing.insert(id);
+  }
+  service.TryDownloadLevels(missing);
 }
 
-Engine::Task<bool> LevelAddressableManager::TryDownloadAndLoadLevel(std::string id, GameBaseType, bool) {
-  const bool there = co_await TryLoadDownloadedLevelAsync(id);
-  co_return there;
+void LevelAddressableManager::DownloadAllRequiredLevels() {
+  for (const auto& handler : handlers) Request(*handler);
 }
-
-Engine::Task<bool> LevelAddressableManager::TryLoadDownloadedLevelAsync(std::string id) {
-  if (IsLevelLoaded(id)) co_return true;
-  const auto text = Engine::ReadAsset("levels/" + id + ".json");
-  const auto level = text ? ReadLevelData(*text) : nullptr;
-  if (!level) co_return false;
-  loaded.Set(id, level);
-  co_return true;
-}
-
-void LevelAddressableManager::ReleaseLevel(const std::string& id, GameBaseType) { loaded.Erase(id); }
 
 }  // namespace Game

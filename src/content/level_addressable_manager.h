@@ -3,35 +3,48 @@
 #include <boost/describe/class.hpp>
 #include <memory>
 #include <string>
+#include <vector>
 
-#include "app/game_types.h"
+#include "app/i_manager.h"
+#include "content/level_download_service.h"
+#include "content/level_handlers.h"
 #include "engine/core/component.h"
-#include "engine/data/ordered_map.h"
 
 namespace Game {
 
-struct QuestionBasedLevelData;
-
-/// Brings the levels that are played: on the device ahead of time, and into memory before they start.
-class LevelAddressableManager : public Engine::Component {
+/// Sees to it that the levels which the player will need are on the device, and the one that is played in memory.
+class LevelAddressableManager : public Engine::Component, public IManager {
  public:
   static LevelAddressableManager* Instance() { return instance; }
 
-  bool IsLevelDownloaded(const std::string& levelId) const;
-  bool IsLevelLoaded(const std::string& levelId) const { return loaded.Contains(levelId); }
+  bool IsLevelDownloaded(const std::string& id) const { return service.IsLevelDownloaded(id); }
+  bool IsLevelLoaded(const std::string& id) const { return GetLoadedLevelAsset(id) != nullptr; }
   /// None until it is loaded.
-  const QuestionBasedLevelData* GetLoadedLevelAsset(const std::string& levelId) const;
-  Engine::Task<bool> TryDownloadAndLoadLevel(std::string levelId, GameBaseType type, bool showLoading);
-  Engine::Task<bool> TryLoadDownloadedLevelAsync(std::string levelId);
-  void ReleaseLevel(const std::string& levelId, GameBaseType type);
+  const QuestionBasedLevelData* GetLoadedLevelAsset(const std::string& id) const {
+    return service.GetLoadedLevelAsset(id);
+  }
+  Engine::Task<bool> TryDownloadAndLoadLevel(std::string id, GameBaseType type, bool showLoading) {
+    return service.TryDownloadAndLoadLevelAsync(std::move(id), type, showLoading);
+  }
+  bool TryLoadDownloadedLevel(const std::string& id) { return service.TryLoadDownloadedLevel(id); }
+  void ReleaseLevel(const std::string& id, GameBaseType type) { service.ReleaseLevel(id, type); }
+
+  int Priority() const override { return 25; }
+  void Initialize() override;
 
  protected:
   void OnCreate() override;
   void OnDestroy() override;
 
  private:
+  Engine::Task<> InitializeAsync();
+  void Request(const ALevelHandler& handler);
+  void DownloadAllRequiredLevels();
+
   static inline LevelAddressableManager* instance = nullptr;
-  Engine::OrderedMap<std::string, std::shared_ptr<const QuestionBasedLevelData>> loaded;
+  LevelDownloadService service;
+  std::vector<std::unique_ptr<ALevelHandler>> handlers;
+  bool initialized = false;
   BOOST_DESCRIBE_CLASS(LevelAddressableManager, (), (), (), ())
 };
 

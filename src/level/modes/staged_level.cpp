@@ -48,11 +48,8 @@ Engine::Task<bool> StagedBasedLevelController::CanStartStagedLevel(std::string v
   auto* content = LevelAddressableManager::Instance();
   if (!content) co_return false;
   std::vector<Engine::Task<bool>> loads;
-  for (const std::string& stage : LevelQueueEntry::Stages(variant)) {
-    if (content->IsLevelLoaded(stage)) continue;
-    loads.push_back(content->IsLevelDownloaded(stage) ? content->TryLoadDownloadedLevelAsync(stage)
-                                                      : content->TryDownloadAndLoadLevel(stage, type, false));
-  }
+  for (const std::string& stage : LevelQueueEntry::Stages(variant))
+    if (!content->TryLoadDownloadedLevel(stage)) loads.push_back(content->TryDownloadAndLoadLevel(stage, type, false));
   if (loads.empty()) co_return true;
   if (showLoading) Dispatch<RequestAddressableLoadingPopup>(Engine::Completion<>());
   const std::vector<bool> loaded = co_await All(std::move(loads));

@@ -103,7 +103,7 @@ void StoryBasedLevelController::SetLevelResultDataContainer(bool success) {
 void StoryBasedLevelController::LoadNextLevel() {
   auto* content = LevelAddressableManager::Instance();
   const std::string id = manager->GetNextLevelId();
-  if (content && content->IsLevelDownloaded(id)) content->TryLoadDownloadedLevelAsync(id).Forget();
+  if (content) content->TryLoadDownloadedLevel(id);
 }
 
 // What happens, told to analytics

@@ -1,0 +1,71 @@
+#include "content/addressable_manager.h"
+
+#include "app/signals.h"
+#include "bindings/analytics/tallybird_event_helper.h"
+#include "engine/core/log.h"
+#include "engine/data/data_asset.h"
+#include "engine/data/register.h"
+#include "sdk/core/save_manager.h"
+
+namespace Game {
+
+DATA_ASSET(ContentSettings)
+SAVED_CLASS(AddressableSaveData, Local)
+COMPONENT(AddressableManager)
+
+void AddressableManager::OnCreate() {
+  instance = this;
+  Listen<Common::RemoteConfigFetched>([this] { StartTask(CheckCatalogue()); });
+  initializing = Initialize();
+}
+
+void AddressableManager::OnDestroy() {
+  if (instance == this) instance = nullptr;
+  cache.ReleaseAllAssets();
+  downloads.ClearAllDownloadCache();
+  initializing.Stop();
+}
+
+Engine::Task<bool> AddressableManager::WaitForInitialize() {
+  if (!instance) co_return false;
+  if (instance->initialized) co_return true;
+  if (instance->initializing.IsDone()) instance->initializing = instance->Initialize();
+  const Engine::Task<bool> running = instance->initializing;
+  const bool success = co_await running;
+  co_return success;
+}
+
+Engine::Task<bool> AddressableManager::Initialize() {
+  const std::string address = settings ? settings->address : std::string();
+  const bool success = co_await system.Initialize(address);
+  initialized = success;
+  if (!success) Engine::Log::Error("There is no content catalogue");
+  co_return success;
+}
+
+Engine::Task<> AddressableManager::CheckCatalogue() {
+  if (!initialized || AddressableSaveData::IsEverRemoteCatalogDownloaded) co_return;
+  const bool success = co_await system.CheckForCatalogUpdates();
+  Engine::Log::Info(Engine::Format("CheckForCatalogUpdates Status: {0}", success ? "Succeeded" : "Failed"));
+  if (!success) co_return;
+  AddressableSaveData::IsEverRemoteCatalogDownloaded = true;
+  SDK::SaveManager::SaveField(&AddressableSaveData::IsEverRemoteCatalogDownloaded);
+  TallybirdEventHelper::SendAddressableCatalogFetchedEvent();
+}
+
+bool AddressableManager::RemoveAddressable(const std::string& label) {
+  const std::vector<std::string> keys = system.KeysOf(label);
+  for (const std::string& key : keys) {
+    cache.ReleaseAsset(key);
+    downloads.ClearDownloadCache(key);
+  }
+  return !keys.empty();
+}
+
+void AddressableManager::ClearAllCache() {
+  cache.ReleaseAllAssets();
+  downloads.ClearAllDownloadCache();
+  system.ClearAll();
+}
+
+}  // namespace Game

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <map>
+#include <set>
+#include <string>
+
+#include "app/game_types.h"
+#include "engine/core/task.h"
+
+namespace Game {
+
+struct QuestionBasedLevelData;
+
+struct LevelAddressableRemoteData {
+  /// How many levels ahead are kept on the device.
+  static inline int AddressableMaxCachedStoryBasedLevelCount = 30;
+  /// Up to this level only the levels until there are fetched.
+  static inline int AddressableStartCachingLevel = 11;
+  /// Seconds that a player waits for a level.
+  static inline int AddressableLoadingLevelTimeout = 15;
+  static inline bool AddressableLoadingTextEnabled = true;
+  BOOST_DESCRIBE_CLASS(LevelAddressableRemoteData, (),
+                       (AddressableMaxCachedStoryBasedLevelCount, AddressableStartCachingLevel,
+                        AddressableLoadingLevelTimeout, AddressableLoadingTextEnabled),
+                       (), ())
+};
+
+/// Which game types want a level. It may go when none is left.
+class LevelTrackingService {
+ public:
+  void AddLevel(const std::string& id, GameBaseType type) { wanted[id].insert(type); }
+  /// True when that was the last one.
+  bool RemoveGameBaseType(const std::string& id, GameBaseType type);
+
+ private:
+  std::map<std::string, std::set<GameBaseType>> wanted;
+};
+
+/// Fetches levels: those that come soon in the background, one after the other, and the one that is wanted now while
+/// the player waits.
+class LevelDownloadService {
+ public:
+  ~LevelDownloadService() { background.Stop(); }
+
+  void TryDownloadLevels(const std::set<std::string>& ids);
+  /// Not longer than the player may be asked to wait; the download itself goes on after that.
+  Engine::Task<bool> TryDownloadAndLoadLevelAsync(std::string id, GameBaseType type, bool showLoading);
+  bool TryLoadDownloadedLevel(const std::string& id);
+  void ReleaseLevel(const std::string& id, GameBaseType type);
+
+  bool IsLevelDownloaded(const std::string& id) const;
+  const QuestionBasedLevelData* GetLoadedLevelAsset(const std::string& id) const;
+  LevelTrackingService& Tracking() { return tracking; }
+
+ private:
+  Engine::Task<> DownloadLevels();
+  Engine::Task<bool> DownloadInTime(std::string id);
+
+  LevelTrackingService tracking;
+  std::set<std::string> waiting;
+  Engine::Task<> background;
+};
+
+}  // namespace Game

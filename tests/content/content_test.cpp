@@ -1,0 +1,162 @@
+#include <gtest/gtest.h>
+
+#include <atomic>
+
+#include "app/played_game.h"
+#include "content/addressable_manager.h"
+#include "content/level_download_service.h"
+#include "engine/data/assets.h"
+#include "engine/net/network.h"
+#include "engine/storage/cipher.h"
+#include "level/core/gameplay_signals.h"
+#include "level/core/level_data.h"
+#include "support/own_folder.h"
+#include "support/web_server.h"
+
+namespace Game {
+namespace {
+
+using Engine::Files;
+using Engine::Network;
+using Engine::NetworkReachability;
+using Engine::World;
+
+std::string Ok(const std::string& body) {
+  return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+}
+
+/// Offers one level that doesn't ship with the game.
+struct ContentServer {
+  std::string level = *Engine::ReadAsset("levels/s1-002.json") + " ";
+  std::string promised = Engine::Sha256(level);
+  std::atomic<bool> dies = false, slow = false;
+  std::atomic<int> served = 0;
+  Engine::WebServer server{[this](const std::string& request) -> std::string {
+    if (request.starts_with("GET /catalogue.json "))
+      return Ok(R"({"entries": {"new": {"type": "level", "labels": ["season2"], "files": [{"path": "levels/new.json",
+        "size": )" + std::to_string(level.size()) + R"(, "sha256": ")" + promised + R"("}]},
+        "bad": {"type": "level", "files": [{"path": "../../secret", "size": 1, "sha256": ")" + promised + R"("}]}}})");
+    if (!request.starts_with("GET /levels/new.json ")) return "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n";
+    if (dies) return Ok(level).substr(0, level.size() / 2);
+    if (slow) std::this_thread::sleep_for(std::chrono::milliseconds(400));
+    ++served;
+    return Ok(level);
+  }};
+};
+
+template <class T>
+T Wait(const Engine::Task<T>& task) {
+  for (int i = 0; i < 2000 && !task.IsDone(); ++i) {
+    World::Current().RunFrame(0.01f);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  EXPECT_TRUE(task.IsDone());
+  return task.Result().value_or(T{});
+}
+
+struct ContentTest : testing::Test {
+  const Engine::OwnFolder folder;
+  World world;
+  ContentServer server;
+  ContentSystem system;
+  OperationTracker tracker;
+  DownloadManager downloads{system, tracker};
+
+  bool Start() { return Wait(system.Initialize(server.server.url)); }
+};
+
+TEST_F(ContentTest, StaysOnTheDevice) {
+  ASSERT_TRUE(Start());
+  EXPECT_EQ(system.KeysOf("season2"), std::vector<std::string>{"new"});
+  EXPECT_EQ(downloads.GetDownloadSize("new"), static_cast<std::int64_t>(server.level.size()));
+  EXPECT_EQ(downloads.GetDownloadSize("s1-001"), 0);
+  // Two that want it at once share one download.
+  const auto first = downloads.DownloadAssetAsync("new"), second = downloads.DownloadAssetAsync("new");
+  EXPECT_TRUE(Wait(first));
+  EXPECT_TRUE(Wait(second));
+  EXPECT_EQ(server.served, 1);
+
+  Network::SetReachability(NetworkReachability::NotReachable);
+  ContentSystem later;
+  ASSERT_TRUE(Wait(later.Initialize(server.server.url)));
+  EXPECT_EQ(later.Read("new"), server.level);
+  later.Clear("new");
+  EXPECT_FALSE(Wait(DownloadManager(later, tracker).DownloadAssetAsync("new")));
+  Network::SetReachability(NetworkReachability::LocalNetwork);
+}
+
+TEST_F(ContentTest, TakesOnlyWhatTheCataloguePromises) {
+  server.promised = Engine::Sha256("something else");
+  ASSERT_TRUE(Start());
+  EXPECT_FALSE(Wait(downloads.DownloadAssetAsync("new")));
+  for (const char* key : {"bad", "unknown", "../../secret", ""}) {
+    EXPECT_FALSE(Wait(downloads.DownloadAssetAsync(key))) << key;
+    EXPECT_FALSE(system.Read(key)) << key;
+  }
+  EXPECT_FALSE(system.Read("new"));
+}
+
+TEST_F(ContentTest, SucceedsAfterTheServerDied) {
+  ASSERT_TRUE(Start());
+  server.dies = true;
+  std::string failed;
+  Engine::Owner listener;
+  listener.Listen(downloads.OnDownloadFailed, [&](const std::string& key, const std::string&) { failed = key; });
+  EXPECT_FALSE(Wait(downloads.DownloadAssetAsync("new")));
+  EXPECT_EQ(failed, "new");
+  EXPECT_FALSE(system.Read("new"));
+  server.dies = false;
+  EXPECT_TRUE(Wait(downloads.DownloadAssetAsync("new")));
+  EXPECT_EQ(tracker.GetOperationStats().TotalFailedOperations, 1);
+  EXPECT_EQ(tracker.GetOperationStats().TotalCompletedOperations, 1);
+}
+
+TEST(Content, IsKeptAsLongAsSomebodyHoldsIt) {
+  const Engine::OwnFolder folder;
+  const PlayedGame game;
+  auto& content = *AddressableManager::Instance();
+  int released = 0;
+  Engine::Owner listener;
+  listener.Listen(content.Cache().OnAssetReleased, [&](const std::string& key) { released += key == "s1-050"; });
+  for (int i = 0; i < 2; ++i) EXPECT_TRUE(content.Loader().LoadAsset<QuestionBasedLevelData>("s1-050"));
+  EXPECT_FALSE(content.Loader().LoadAsset<ContentEntry>("s1-050"));
+  content.Loader().PreloadAssets({"s1-051"});
+  content.Cache().ReleaseAsset("s1-050");
+  EXPECT_EQ(released, 0);
+  content.Cache().ReleaseUnusedAssets();
+  EXPECT_EQ(released, 1);
+  EXPECT_TRUE(content.Cache().Find("s1-051"));
+}
+
+TEST(Content, ASlowLevelIsRefusedAndStartsTheNextTime) {
+  const Engine::OwnFolder folder;
+  ContentServer server;
+  const PlayedGame game;
+  auto& content = *AddressableManager::Instance();
+  ASSERT_TRUE(Wait(content.System().Initialize(server.server.url)));
+  LevelAddressableRemoteData::AddressableLoadingLevelTimeout = 1;
+  server.slow = true;
+  std::string popup;
+  Engine::Owner listener;
+  listener.Listen<RequestAddressableLoadingPopup>([&] { popup += "open "; });
+  listener.Listen<DisposeAddressableLoadingPopup>([&] { popup += "close "; });
+  LevelDownloadService levels;
+  const auto impatient = levels.TryDownloadAndLoadLevelAsync("new", GameBaseType::StoryBased, true);
+  World::Current().Run(1.1f);
+  ASSERT_TRUE(impatient.IsDone());
+  EXPECT_FALSE(*impatient.Result());
+  EXPECT_EQ(popup, "open close ");
+  LevelAddressableRemoteData::AddressableLoadingLevelTimeout = 15;
+  EXPECT_TRUE(Wait(levels.TryDownloadAndLoadLevelAsync("new", GameBaseType::StoryBased, true)));
+  EXPECT_EQ(server.served, 1);
+  // Once nobody wants it any more it goes.
+  levels.Tracking().AddLevel("new", GameBaseType::SeatLeague);
+  levels.ReleaseLevel("new", GameBaseType::StoryBased);
+  EXPECT_TRUE(levels.GetLoadedLevelAsset("new"));
+  levels.ReleaseLevel("new", GameBaseType::SeatLeague);
+  EXPECT_FALSE(levels.GetLoadedLevelAsset("new"));
+  EXPECT_FALSE(levels.IsLevelDownloaded("new"));
+}
+
+}  // namespace
+}  // namespace Game
