@@ -14,9 +14,11 @@
 #include "level/core/booster_config.h"
 #include "level/core/booster_manager.h"
 #include "level/core/gameplay_controller.h"
+#include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/level_flow.h"
 #include "level/modes/story_based_level_controller.h"
+#include "ui/content/content_popups.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/level/level_popup_properties.h"
@@ -61,6 +63,12 @@ void LevelScreens::OnCreate() {
   Listen<StartStoryGameplayFromUI>(&LevelScreens::OnStartRequested);
   Listen<Common::GameplayStateChanged>(&LevelScreens::OnGameplayStateChanged);
   Listen<Common::LevelFailApproved>(&LevelScreens::OnLevelFailApproved);
+  Listen<Game::RequestAddressableLoadingPopup>([](const Engine::Completion<>& giveUp) {
+    UIFrame::Instance()->OpenWindow(ScreenId::AddressableLoadingPopup,
+                                    std::make_shared<AddressableLoadingPopupProperties>(giveUp));
+  });
+  Listen<Game::RequestAddressableNoConnectionPopup>(
+      [] { UIFrame::Instance()->OpenWindow(ScreenId::AddressableNoConnectionPopup); });
 }
 
 void LevelScreens::OnStartRequested(ScreenId screen, const std::string& from, const std::string&, bool isRetry,
