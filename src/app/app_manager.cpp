@@ -53,7 +53,7 @@ bool AppManager::IsConnectionAvailableForAds() {
 // States
 
 void AppManager::ChangeCurrentAppState(AppState to) {
-  if (state == to) return;
+  // Also from one level to the next.
   previousState = std::exchange(state, to);
   AppLog::Info(Engine::Format("{0} -> {1}", Engine::NameOf(previousState), Engine::NameOf(to)), "AppState");
   Dispatch<AppStateChanged>(previousState, to);
