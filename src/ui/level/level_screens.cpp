@@ -131,7 +131,8 @@ void LevelScreens::OnWon(const Game::GameplayController& gameplay) {
   }
   CallInLevel(*this, level, SuccessDelay, [properties] {
     Game::PlaySound(Game::AudioEnum::LevelWin);
-    if (!properties) return;
+    // The lesson is over: straight on to the first real level.
+    if (!properties) return Dispatch<Common::GameSuccessNextLevel>();
     if (!Game::AdRemoteConfig::ShowInterstitialAtResult)
       UIFrame::Instance()->OpenWindow(ScreenId::LevelSuccessStory, properties);
     else
