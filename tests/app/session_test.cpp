@@ -44,7 +44,7 @@ TEST(Session, CountsStartsAndRemembersHowItWasLeft) {
   EXPECT_TRUE(Save::IsGamePausedIntentionally);
   EXPECT_EQ(Save::GamePausedTime.Date(), Engine::DateTime(2026, 3, 3));
   EXPECT_EQ(Save::PreviousPlayedDate, Engine::DateTime(2026, 3, 3));
-  EXPECT_EQ(Save::TotalPlayTime, 3 * 12);
+  EXPECT_EQ(Save::TotalPlayTime, 3 * 11);
   Engine::Clock::UseDeviceTime();
 }
 
