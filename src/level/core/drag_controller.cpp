@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/audio_manager.h"
+#include "engine/canvas/canvas.h"
 #include "engine/core/application.h"
 #include "engine/core/log.h"
 #include "engine/core/time.h"
@@ -30,8 +31,6 @@ constexpr float DragThreshold = 0.095f;
 /// How near a seat must be, for a character of full size.
 constexpr float SeatReach = 1.25f;
 constexpr float IdleSeconds = 9.25f;
-/// A picture of the list, in canvas units, and the same character on the board.
-constexpr float ListToBoard = 0.00556f;
 
 /// Slow machines catch up faster.
 float FollowSpeed(float frame) {
@@ -82,7 +81,9 @@ void DragController::OnCharacterPicked(int number, const Engine::Rect& picture, 
   picked->Show();
   picked->Self().SetRotation(0);
   picked->Self().SetPosition(dragStart);
-  const float scale = picture.width * ListToBoard * zoom;
+  // As large as it was in the list.
+  const float worldWidth = picture.width * 2 * camera->size / Engine::ScreenCanvas::Get().Size().y;
+  const float scale = worldWidth / picked->GetSprite()->WorldSize().x;
   listScale = {scale, scale, scale};
   picked->Self().SetLocalScale(listScale);
   pickUp.Kill();

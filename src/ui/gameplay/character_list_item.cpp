@@ -76,11 +76,14 @@ void CharacterListItem::OnPointerDown(const Engine::PointerEvent&) {
 
 void CharacterListItem::PickCharacter() {
   const Engine::Object& picture = characterImage->Self();
-  const Vec2 middle = picture.ToWorld().Apply(picture.LocalRect().Center());
+  const Engine::ScreenCanvas& canvas = Engine::ScreenCanvas::Get();
+  const Engine::Transform2D toCanvas = canvas.Self().ToWorld().Inverse() * picture.ToWorld();
+  const Engine::Rect rect = picture.LocalRect();
+  const Vec2 low = toCanvas.Apply(rect.Min()), high = toCanvas.Apply(rect.Max());
+  const Vec2 middle = canvas.ScreenCamera().WorldToScreen(picture.ToWorld().Apply(rect.Center()));
   isItemActive = false;
   characterImage->SetEnabled(false);
-  Dispatch<CharacterPicked>(id, picture.LocalRect(),
-                            Engine::Vec3(Engine::ScreenCanvas::Get().ScreenCamera().WorldToScreen(middle)));
+  Dispatch<CharacterPicked>(id, Engine::Rect{low.x, low.y, high.x - low.x, high.y - low.y}, Engine::Vec3(middle));
 }
 
 void CharacterListItem::UnPickCharacter() {

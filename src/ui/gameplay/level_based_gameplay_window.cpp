@@ -20,6 +20,7 @@
 #include "ui/gameplay/ending_condition_ui_controller.h"
 #include "ui/gameplay/question_list_view.h"
 #include "ui/gameplay/ui_item_coloring_controller.h"
+#include "ui/gameplay/zoom_slide.h"
 
 namespace UI {
 
@@ -114,6 +115,7 @@ void LevelBasedGameplayWindow::OnUIOpen(bool isResume, bool fromSave) {
   characterListView->ShowList();
   questionListView->ShowList();
   SetLevelText();
+  zoomSlide->EnableSlider(0);
   OnOpened(isResume, fromSave);
   start.Stop();
   start = StartTask(PlayStart(isResume, fromSave));
@@ -125,6 +127,7 @@ void LevelBasedGameplayWindow::OnUIClose() {
   ControlUI(false);
   characterListView->HideList();
   questionListView->HideList();
+  zoomSlide->DisableSlider();
   OnClosed();
   Self().SetActive(false);
 }

@@ -60,6 +60,7 @@ class LevelBasedGameplayWindow : public Engine::Component {
 
   Engine::Ref<Engine::CanvasGroup> canvasGroup;
   Engine::OrderedMap<Game::LevelEndingCondition, Engine::Ref<EndingConditionUIController>> endingConditionUIController;
+  Engine::Ref<ZoomSlide> zoomSlide;
   Engine::Ref<CharacterListView> characterListView;
   Engine::Ref<QuestionListView> questionListView;
   Engine::Ref<Engine::Object> levelTitle;
@@ -82,8 +83,8 @@ class LevelBasedGameplayWindow : public Engine::Component {
   std::string autoSeatedCharacterId;
   Engine::Routine start;
   BOOST_DESCRIBE_CLASS(LevelBasedGameplayWindow, (),
-                       (canvasGroup, endingConditionUIController, characterListView, questionListView, levelTitle,
-                        levelText, levelTextLocalizedString),
+                       (canvasGroup, endingConditionUIController, zoomSlide, characterListView, questionListView,
+                        levelTitle, levelText, levelTextLocalizedString),
                        (), ())
 };
 

@@ -28,7 +28,8 @@ void LowerPanel::Fit() {
   Self().SetSizeDelta({Self().SizeDelta().x, height});
 
   const float deckHeight = deck->SizeDelta().y;
-  const float scale = std::clamp((height - roomForClues) / deckHeight, leastDeckScale, 1.f);
+  const float most = (height - roomForClues) / deckHeight, comfortable = (height - generousRoomForClues) / deckHeight;
+  const float scale = most < 1 ? std::max(most, leastDeckScale) : std::clamp(comfortable, 1.f, mostDeckScale);
   deck->SetLocalScale({scale, scale, 1});
   deck->SetSizeDelta({screen.x / scale, deckHeight});
   aboveDeck->SetSizeDelta({aboveDeck->SizeDelta().x, height - deckHeight * scale});

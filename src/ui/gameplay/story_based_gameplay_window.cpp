@@ -6,6 +6,7 @@
 #include "engine/data/register.h"
 #include "level/core/gameplay_controller.h"
 #include "level/modes/story_based_level.h"
+#include "ui/gameplay/zoom_slide.h"
 
 namespace UI {
 
@@ -36,6 +37,10 @@ int StoryBasedGameplayWindow::StageCount() const {
 
 bool StoryBasedGameplayWindow::DontShowStartProcess() const {
   return LevelBasedGameplayWindow::DontShowStartProcess() || StageIndex() > 0;
+}
+
+void StoryBasedGameplayWindow::OnOpened(bool, bool) {
+  zoomSlide->Self().SetActive(Game::StoryBasedLevelSaveData::IsTutorialCompleted);
 }
 
 void StoryBasedGameplayWindow::SetLevelText() {

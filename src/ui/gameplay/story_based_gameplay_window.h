@@ -14,6 +14,7 @@ class StoryBasedGameplayWindow : public LevelBasedGameplayWindow {
   Game::LevelDifficulty Difficulty() const override;
 
  protected:
+  void OnOpened(bool isResume, bool fromSave) override;
   void SetLevelText() override;
   bool DontShowStartProcess() const override;
 
