@@ -6,6 +6,9 @@ namespace Game {
 class ExtraLifeEventManager {
  public:
   static bool IsActivated() { return false; }
+  /// The next level shows that it has begun, once.
+  static bool IsStartedAlertOwed() { return false; }
+  static void SetStartedAlertShown() {}
 };
 
 }  // namespace Game

@@ -1,11 +1,13 @@
 #include "ui/gameplay/gameplay_window.h"
 
 #include "app/signals.h"
+#include "bindings/ads/audio_ad_remote_config.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
+#include "sdk/core/lumo_premium.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/gameplay/level_based_gameplay_window.h"
 #include "ui/gameplay/ui_item_coloring_controller.h"
@@ -47,6 +49,9 @@ void GameplayWindow::OnPreparedGameplayLevel(const GameBaseType& type, const Lev
   currentGameplayWindow = window && puzzle ? *window : nullptr;
   if (!currentGameplayWindow) return;
   currentGameplayWindow->SetProperties(*puzzle, fromSave);
+  // Beside it the sign of an advertisement finds room.
+  const bool hasAudioAds = Game::AudioAdRemoteConfig::IsAudioAdsActive && !SDK::LumoPremium::IsPremium();
+  settingsButton->SetAnchoredPosition({hasAudioAds ? -50.f : -75.f, settingsButton->AnchoredPosition().y});
   if (type == GameBaseType::DailyChallenge)
     uiItemColoringController->PrepareForDailyChallenge();
   else

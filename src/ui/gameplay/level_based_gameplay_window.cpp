@@ -18,6 +18,7 @@
 #include "ui/frame/input_block.h"
 #include "ui/gameplay/character_list_view.h"
 #include "ui/gameplay/ending_condition_ui_controller.h"
+#include "ui/gameplay/level_intro_animator.h"
 #include "ui/gameplay/question_list_view.h"
 #include "ui/gameplay/ui_item_coloring_controller.h"
 #include "ui/gameplay/zoom_slide.h"
@@ -96,7 +97,9 @@ void LevelBasedGameplayWindow::ChooseAutoSeatingCharacter(std::vector<Game::Char
   level->SetAutoSeatedCharacterId(autoSeatedCharacterId);
 }
 
-Engine::Color LevelBasedGameplayWindow::NameColor() const { return {0, 0, 0, 0}; }
+Engine::Color LevelBasedGameplayWindow::NameColor() const {
+  return uiItemColoringController->ColoringFor(Difficulty()).textColor;
+}
 
 // Open and closed
 
@@ -170,11 +173,21 @@ Engine::Task<> LevelBasedGameplayWindow::PlayStart(bool isResume, bool fromSave)
 
 Engine::Task<> LevelBasedGameplayWindow::PlayIntro(bool isResume, bool fromSave) {
   if (fromSave) co_return;
+  PrepareExtraLifeIntro();
   co_await PlayExtraLifeIntro();
   if (!isResume) co_await PlayAutoSeat();
 }
 
-Engine::Task<> LevelBasedGameplayWindow::PlayExtraLifeIntro() { co_return; }
+void LevelBasedGameplayWindow::PrepareExtraLifeIntro() {
+  if (Game::ExtraLifeEventManager::IsStartedAlertOwed() && Game::ExtraLifeEventManager::IsActivated())
+    extraLifeAnimator->Prepare();
+}
+
+Engine::Task<> LevelBasedGameplayWindow::PlayExtraLifeIntro() {
+  if (!Game::ExtraLifeEventManager::IsStartedAlertOwed() || !Game::ExtraLifeEventManager::IsActivated()) co_return;
+  Game::ExtraLifeEventManager::SetStartedAlertShown();
+  co_await extraLifeAnimator->Play();
+}
 
 Engine::Task<bool> LevelBasedGameplayWindow::BeginAutoSeat(const Game::LevelSeat& seat) const {
   // Nobody else keeps the completion: when there is no flight, or it is broken off, the start goes on.

@@ -17,6 +17,7 @@ namespace UI {
 
 class CharacterListView;
 class EndingConditionUIController;
+class ExtraLifeAnimator;
 class QuestionListView;
 class UIItemColoringController;
 class ZoomSlide;
@@ -54,6 +55,7 @@ class LevelBasedGameplayWindow : public Engine::Component {
   /// Whether the waiting characters come in the order of the level.
   virtual bool KeepsCharacterOrder() const { return false; }
 
+  void PrepareExtraLifeIntro();
   Engine::Task<> PlayExtraLifeIntro();
   Engine::Task<> PlayAutoSeat();
   Game::QuestionBasedLevel* Level() const { return level.Get(); }
@@ -61,6 +63,7 @@ class LevelBasedGameplayWindow : public Engine::Component {
   Engine::Ref<Engine::CanvasGroup> canvasGroup;
   Engine::OrderedMap<Game::LevelEndingCondition, Engine::Ref<EndingConditionUIController>> endingConditionUIController;
   Engine::Ref<ZoomSlide> zoomSlide;
+  Engine::Ref<ExtraLifeAnimator> extraLifeAnimator;
   Engine::Ref<CharacterListView> characterListView;
   Engine::Ref<QuestionListView> questionListView;
   Engine::Ref<Engine::Object> levelTitle;
@@ -83,8 +86,8 @@ class LevelBasedGameplayWindow : public Engine::Component {
   std::string autoSeatedCharacterId;
   Engine::Routine start;
   BOOST_DESCRIBE_CLASS(LevelBasedGameplayWindow, (),
-                       (canvasGroup, endingConditionUIController, zoomSlide, characterListView, questionListView,
-                        levelTitle, levelText, levelTextLocalizedString),
+                       (canvasGroup, endingConditionUIController, zoomSlide, extraLifeAnimator, characterListView,
+                        questionListView, levelTitle, levelText, levelTextLocalizedString),
                        (), ())
 };
 

@@ -4,8 +4,12 @@
 #include "app/global_save_data.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "level/core/booster_manager.h"
 #include "level/core/gameplay_controller.h"
+#include "level/core/gameplay_signals.h"
+#include "level/core/gameplay_start_config.h"
 #include "level/modes/story_based_level.h"
+#include "ui/gameplay/stage_progress_ui_animation_container.h"
 #include "ui/gameplay/zoom_slide.h"
 
 namespace UI {
@@ -39,8 +43,48 @@ bool StoryBasedGameplayWindow::DontShowStartProcess() const {
   return LevelBasedGameplayWindow::DontShowStartProcess() || StageIndex() > 0;
 }
 
-void StoryBasedGameplayWindow::OnOpened(bool, bool) {
+bool StoryBasedGameplayWindow::KeepsCharacterOrder() const {
+  using Save = Game::GlobalSaveData;
+  if (Save::Level.Amount() == 4 && !Save::IsHighlightCharacterTutorialPassed) return true;
+  // The first auto-seat is a gift, and whom it seats must be seen.
+  const auto& config = Game::AppManager::CurrentGameplayStartConfig();
+  const auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
+  return config && config->IsGameStartedWithAutoSeatBooster() && gameplay &&
+         gameplay->GetBoosterManager()->IsBoosterUnlockLevelAndFreeRewardAvailable(Game::BoosterType::AutoSeat);
+}
+
+void StoryBasedGameplayWindow::SubscribeSignals() {
+  LevelBasedGameplayWindow::SubscribeSignals();
+  Listen<NewStagePreparedAfterSuccess>(&StoryBasedGameplayWindow::OnStageSuccessfullyCompleted);
+}
+
+void StoryBasedGameplayWindow::UnsubscribeSignals() {
+  LevelBasedGameplayWindow::UnsubscribeSignals();
+  StopListening<NewStagePreparedAfterSuccess>(&StoryBasedGameplayWindow::OnStageSuccessfullyCompleted);
+}
+
+void StoryBasedGameplayWindow::OnOpened(bool, bool fromSave) {
   zoomSlide->Self().SetActive(Game::StoryBasedLevelSaveData::IsTutorialCompleted);
+  stageProgress->Self().SetActive(StageCount() > 1);
+  if (StageCount() > 1 && (StageIndex() == 0 || fromSave))
+    stageProgress->Initialize(Difficulty(), StageIndex(), StageCount());
+}
+
+void StoryBasedGameplayWindow::OnClosed() { stageProgress->Self().SetActive(false); }
+
+Engine::Task<> StoryBasedGameplayWindow::PlayIntro(bool isResume, bool fromSave) {
+  if (StageIndex() > 0) co_return;
+  co_await LevelBasedGameplayWindow::PlayIntro(isResume, fromSave);
+}
+
+void StoryBasedGameplayWindow::OnStageSuccessfullyCompleted(const GameBaseType& type,
+                                                            const Engine::Ref<Game::LevelBase>& next) {
+  auto* level = dynamic_cast<Game::QuestionBasedLevel*>(next.Get());
+  if (!level || (type != GameBaseType::StoryBased && type != GameBaseType::SeatLeague)) return;
+  OnUIClose();
+  SetProperties(*level, false);
+  OnUIOpen(false, false);
+  if (StageCount() > 1) stageProgress->AnimateStageProgress(StageIndex() - 1, StageIndex());
 }
 
 void StoryBasedGameplayWindow::SetLevelText() {

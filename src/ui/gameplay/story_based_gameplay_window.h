@@ -8,15 +8,22 @@ struct StoryBasedLevelProperties;
 
 namespace UI {
 
+class StageProgressUIAnimationContainer;
+
 /// The story, its first level, and the seat league.
 class StoryBasedGameplayWindow : public LevelBasedGameplayWindow {
  public:
   Game::LevelDifficulty Difficulty() const override;
 
  protected:
+  void SubscribeSignals() override;
+  void UnsubscribeSignals() override;
   void OnOpened(bool isResume, bool fromSave) override;
+  void OnClosed() override;
+  Engine::Task<> PlayIntro(bool isResume, bool fromSave) override;
   void SetLevelText() override;
   bool DontShowStartProcess() const override;
+  bool KeepsCharacterOrder() const override;
 
  private:
   const Game::StoryBasedLevelProperties* Properties() const;
@@ -24,8 +31,11 @@ class StoryBasedGameplayWindow : public LevelBasedGameplayWindow {
   int StageIndex() const;
   int StageCount() const;
 
+  void OnStageSuccessfullyCompleted(const Game::GameBaseType& type, const Engine::Ref<Game::LevelBase>& next);
+
   std::string roundTextLocalizedString;
-  BOOST_DESCRIBE_CLASS(StoryBasedGameplayWindow, (LevelBasedGameplayWindow), (), (), (roundTextLocalizedString))
+  Engine::Ref<StageProgressUIAnimationContainer> stageProgress;
+  BOOST_DESCRIBE_CLASS(StoryBasedGameplayWindow, (LevelBasedGameplayWindow), (), (), (roundTextLocalizedString, stageProgress))
 };
 
 }  // namespace UI

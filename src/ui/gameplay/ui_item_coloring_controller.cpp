@@ -32,8 +32,11 @@ void UIItemColoringController::Apply(const ColoringParameters& colors) const {
       if (image) image->color = color;
   };
   const auto dress = [](const Images& images, Engine::SpriteRef sprite) {
-    for (const auto& image : images)
-      if (image && sprite) image->SetSprite(sprite);
+    for (const auto& image : images) {
+      if (!image) continue;
+      image->SetSprite(sprite);
+      image->SetEnabled(sprite != nullptr);
+    }
   };
   paint(softColorApplication, colors.softColor);
   paint(midColorApplication, colors.mediumColor);

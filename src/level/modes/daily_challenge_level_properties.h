@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/core/date_time.h"
+#include "level/core/level_data.h"
+
+namespace Game {
+
+struct DailyChallengeLevelProperties : QuestionBasedLevelProperties {
+  GameBaseType GetGameBaseType() const override { return GameBaseType::DailyChallenge; }
+  int coinRewardAmount = 10, coinRewardAmountMultiplier = 2;
+  /// The day whose challenge is played.
+  Engine::DateTime currentLevelDate;
+};
+
+}  // namespace Game
