@@ -139,8 +139,8 @@ void UIManager::OnLoadingFinished() {
     UIFrame::Instance()->OpenWindow(ScreenId::UpdateRequiredPopup);
     return;
   }
-  // It must hear of the first level before it is first opened.
-  UIFrame::Instance()->GetScreen(ScreenId::GameplayWindow);
+  // They must hear of the first level, and of the first message, before they are first opened.
+  for (const ScreenId id : {ScreenId::GameplayWindow, ScreenId::InfoDialogPanel}) UIFrame::Instance()->GetScreen(id);
   Game::AppManager::Instance()->LoadingFinished();
 }
 
