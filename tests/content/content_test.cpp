@@ -5,6 +5,7 @@
 #include "app/played_game.h"
 #include "content/addressable_manager.h"
 #include "content/level_download_service.h"
+#include "content/mini_game_addressable_handler.h"
 #include "engine/data/assets.h"
 #include "engine/net/network.h"
 #include "engine/storage/cipher.h"
@@ -156,6 +157,27 @@ TEST(Content, ASlowLevelIsRefusedAndStartsTheNextTime) {
   levels.ReleaseLevel("new", GameBaseType::SeatLeague);
   EXPECT_FALSE(levels.GetLoadedLevelAsset("new"));
   EXPECT_FALSE(levels.IsLevelDownloaded("new"));
+}
+
+/// A package whose data is a board.
+struct BoardGame : AMiniGameAddressableHandler<QuestionBasedLevelData> {
+  std::string Label() const override { return "new"; }
+};
+
+TEST(Content, AMiniGameComesWithItsPackage) {
+  const Engine::OwnFolder folder;
+  ContentServer server;
+  const PlayedGame game;
+  ASSERT_TRUE(Wait(AddressableManager::Instance()->System().Initialize(server.server.url)));
+  BoardGame board;
+  Network::SetReachability(NetworkReachability::NotReachable);
+  EXPECT_FALSE(Wait(board.DownloadContent(false)));
+  Network::SetReachability(NetworkReachability::LocalNetwork);
+  board.TryDownloadContent(false);
+  board.TryDownloadContent(false);
+  EXPECT_TRUE(Wait(board.DownloadContent(true)));
+  EXPECT_TRUE(board.MiniGameAddressableData());
+  EXPECT_EQ(server.served, 1);
 }
 
 }  // namespace
