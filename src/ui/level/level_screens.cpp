@@ -63,6 +63,9 @@ void LevelScreens::OnCreate() {
   Listen<StartStoryGameplayFromUI>(&LevelScreens::OnStartRequested);
   Listen<Common::GameplayStateChanged>(&LevelScreens::OnGameplayStateChanged);
   Listen<Common::LevelFailApproved>(&LevelScreens::OnLevelFailApproved);
+  Listen<Common::ButtonClicked>([](CustomButtonType type) {
+    if (type == CustomButtonType::SkipItInfoButton) UIFrame::Instance()->OpenWindow(ScreenId::SkipItInfoPopup);
+  });
   Listen<Game::RequestAddressableLoadingPopup>([](const Engine::Completion<>& giveUp) {
     UIFrame::Instance()->OpenWindow(ScreenId::AddressableLoadingPopup,
                                     std::make_shared<AddressableLoadingPopupProperties>(giveUp));
