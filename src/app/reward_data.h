@@ -90,6 +90,7 @@ struct ProgressSignalMeta {
 
 /// Something that the menu shows on its way to a counter or a button.
 struct MenuData {
+  virtual ~MenuData() = default;
   MenuOperationType menuOperationType = MenuOperationType::GoldProcess;
   Engine::Vec2 position;  // in parts of the screen
 };

@@ -70,8 +70,10 @@ bool UIFrame::OpenWindow(ScreenId id, Properties properties) {
 bool UIFrame::ShowPanel(ScreenId id, Properties properties) {
   auto* panel = GetScreen<PanelScreen>(id);
   if (!panel) return false;
+  const PanelPriority before = panel->Priority();
   const bool shown = panel->Show(std::move(properties));
-  if (shown) panel->Self().SetParent(ParentFor(panel->Priority()));
+  // Else it stays where it is: the bar on top may have been lent to a popup.
+  if (shown && panel->Priority() != before) panel->Self().SetParent(ParentFor(panel->Priority()));
   return shown;
 }
 

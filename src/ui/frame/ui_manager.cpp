@@ -131,6 +131,12 @@ void UIManager::OnCreate() {
   Listen<BlockUserInput>(&UIManager::OnBlockUserInput);
   Listen<ForceResetBlockUserInput>([this] { SetBlocks({}); });
   Listen<Common::MainMenuSelectedIndexChangedSignal>(&UIManager::OnMenuPanelSelected);
+  Listen<TopAreaCurrencyClicked>(&UIManager::OnTopAreaCurrencyClicked);
+  // Popups may ask for the bar on top while there is no menu.
+  UIFrame::Instance()->GetScreen(ScreenId::CurrencyPanel);
+  Listen<CurrencyPanelVisibilityUpdated>([](bool isVisible) {
+    if (!isVisible) UIFrame::Instance()->ShowPanel(ScreenId::CurrencyPanel);
+  });
   Dispatch<AllUIInstancesCreated>();
 }
 
@@ -242,6 +248,7 @@ void UIManager::OnDisplayMenu(const Game::ReturnToMenuData& data) {
   }
   frame.ShowPanel(ScreenId::NavigationPanel);
   frame.ShowPanel(ScreenId::CurrencyPanel);
+  Dispatch<Common::EnqueueRunRewards>();
   Dispatch<Common::MainMenuDragEnded>();
 }
 
@@ -254,6 +261,16 @@ void UIManager::HideAllMenuElements() {
 
 void UIManager::ReturnMenu(Game::ReturnToMenuState state, bool) {
   Dispatch<Common::ReturnToMenu>(Game::ReturnToMenuData{state, {}});
+}
+
+void UIManager::OnTopAreaCurrencyClicked(Game::ConsumableItemType, const std::string& button) {
+  const ScreenId window = UIFrame::Instance()->GetCurrentWindowId();
+  const auto isWindow = [&](const NavigationMenuItemMeta& item) { return item.panel == window; };
+  if (std::any_of(menuPanels.begin(), menuPanels.end(), isWindow))
+    Dispatch<Common::NavigationMenuItemClickedSignal>(0);
+  else
+    Dispatch<RequestOpenStorePopup>([] { return true; }, std::string(Engine::NameOf(window)) + "_" + button, nullptr,
+                                    false);
 }
 
 void UIManager::OnMenuPanelSelected(int index) {

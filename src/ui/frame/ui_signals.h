@@ -71,8 +71,9 @@ struct EnqueueMenuProcess : Signal<std::shared_ptr<MenuProcessData>, bool /* not
 struct RemoveMenuProcess : Signal<std::string, bool /* all of them */> {};
 struct ReplaceMenuProcess : Signal<std::shared_ptr<MenuProcessData>> {};
 struct MenuProcessStateChanged : Signal<MenuProcessQueueState, MenuProcessQueueState> {};
-struct EnqueueReward : Signal<std::shared_ptr<MenuRewardsControllerBase>, Game::DiffInfo, Completion<>> {};
-struct MenuRewardAnimationCompleted : Signal<std::shared_ptr<MenuRewardsControllerBase>> {};
+/// Who shows it, why it was given, and what begins it when its turn has come.
+struct EnqueueReward : Signal<Ref<MenuRewardsControllerBase>, Game::DiffInfo, std::function<void()>> {};
+struct MenuRewardAnimationCompleted : Signal<Ref<MenuRewardsControllerBase>> {};
 struct RewardManagerStateChanged : Signal<RewardManagerState, RewardManagerState> {};
 struct ChestClaimed : Signal<Game::ChestType, Game::DiffInfo> {};
 

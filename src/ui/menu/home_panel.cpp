@@ -9,6 +9,7 @@
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
 #include "level/modes/story_based_level_manager.h"
+#include "ui/economy/currency_panel_info.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/level/level_popup_properties.h"
 #include "ui/menu/chapter_system_visual_controller.h"
@@ -26,8 +27,11 @@ void HomePanel::OnCreate() {
   AMainMenuPanelController::OnCreate();
   Listen(playButton->Clicked, &HomePanel::OnPlayClicked);
   Listen(comingSoonButton->Clicked, [this] { Dispatch<ClickAnalyticsSignal>(GetScreenId(), "coming_soon_button"); });
-  Listen(settingsButton->Clicked, [] { Dispatch<ShowPopup>(ScreenId::SettingsPopup, nullptr); });
   Listen<RequestHomeWindowUpdate>([this] { UpdateHomeWindow(false); });
+}
+
+void HomePanel::OnPropertiesSet() {
+  Dispatch<UpdateCurrencyPanelVisibility>(UpdateCurrencyPanelInfo{GetScreenId(), CurrencyPanelItem::All, {}, {}});
 }
 
 void HomePanel::On_UIOpen() {

@@ -27,6 +27,7 @@ class HomePanel : public AMainMenuPanelController {
 
  protected:
   void OnCreate() override;
+  void OnPropertiesSet() override;
   void On_UIOpen() override;
   void OnRectChanged() override;
 
@@ -38,7 +39,6 @@ class HomePanel : public AMainMenuPanelController {
   Game::ReturnToMenuState ReturnState() const;
 
   Engine::Ref<CustomButtonWithText> playButton, comingSoonButton;
-  Engine::Ref<CustomButton> settingsButton;
   Engine::Ref<SagaMap> sagaMap;
   Engine::Ref<ChapterSystemVisualController> chapterSystemVisualController;
   /// The town, drawn for a screen of 1080 x 1920; it grows with the screen.
@@ -47,7 +47,7 @@ class HomePanel : public AMainMenuPanelController {
 
   int previousCompletedLevelCount = -1;
   BOOST_DESCRIBE_CLASS(HomePanel, (AMainMenuPanelController), (), (),
-                       (playButton, comingSoonButton, settingsButton, sagaMap, chapterSystemVisualController, scene,
+                       (playButton, comingSoonButton, sagaMap, chapterSystemVisualController, scene,
                         normalLevelDifficultyPlayButtons))
 };
 
