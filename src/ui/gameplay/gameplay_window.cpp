@@ -35,6 +35,12 @@ void GameplayWindow::OnCreate() {
     if (window) window->Initialize(*uiItemColoringController);
 }
 
+void GameplayWindow::OnEnable() {
+  // Only now has everything in them been created, and hears what happens.
+  for (const auto& [type, window] : gameplayWindows)
+    if (window && window != currentGameplayWindow) window->Self().SetActive(false);
+}
+
 void GameplayWindow::On_UIOpen() { StartRoutine(TellReady()); }
 
 Engine::Task<> GameplayWindow::TellReady() {

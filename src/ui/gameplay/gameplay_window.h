@@ -25,6 +25,7 @@ class GameplayWindow : public AWindowController<> {
 
  protected:
   void OnCreate() override;
+  void OnEnable() override;
   void On_UIOpen() override;
 
  private:

@@ -33,7 +33,6 @@ void LevelBasedGameplayWindow::Initialize(UIItemColoringController& coloring) {
   uiItemColoringController = coloring;
   characterListView->Prepare();
   questionListView->Prepare();
-  Self().SetActive(false);
 }
 
 // A level
