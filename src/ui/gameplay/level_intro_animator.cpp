@@ -99,14 +99,14 @@ Engine::Sequence LevelIntroAnimator::MakeSequence(const Style& style) const {
 }
 
 Engine::Task<> ExtraLifeAnimator::Play() {
-  co_await Fly({.blockId = "extra_life_screen", .grow = Ease::OutQuart, .growsUpwards = true, .targetGrows = true});
+  return Fly({.blockId = "extra_life_screen", .grow = Ease::OutQuart, .growsUpwards = true, .targetGrows = true});
 }
 
 Engine::Task<> DailyChallengeTimeAnimator::Play(int timeLimitSeconds) {
   char text[16];
   std::snprintf(text, sizeof text, "%02d:%02d", timeLimitSeconds / 60 % 60, timeLimitSeconds % 60);
   countText->SetText(text);
-  co_await Fly({.blockId = "sand_clock_animation"});
+  return Fly({.blockId = "sand_clock_animation"});
 }
 
 }  // namespace UI

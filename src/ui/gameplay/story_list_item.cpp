@@ -10,6 +10,8 @@ RECORD(StoryListItem)
 
 void StoryListItem::OnAttach() { realSize = Self().Size(); }
 
+void StoryListItem::Initialize(Engine::LinearLayout& inLayout) { layoutGroup = inLayout; }
+
 void StoryListItem::Show() { Self().SetActive(true); }
 
 void StoryListItem::Hide(bool withAnimation, bool isFromSave) {

@@ -18,7 +18,7 @@ namespace UI {
 /// A row of a list in a level. It leaves the list by shrinking until its neighbours touch.
 class StoryListItem : public Engine::Component {
  public:
-  void Initialize(Engine::LinearLayout& inLayout) { layoutGroup = inLayout; }
+  void Initialize(Engine::LinearLayout& inLayout);
   virtual void Show();
   /// `isFromSave`: where an animation leads to, at once.
   virtual void Hide(bool withAnimation, bool isFromSave = false);
