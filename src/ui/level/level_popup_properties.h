@@ -27,7 +27,10 @@ struct PreLevelPopupProperties : WindowProperties {
   Engine::DateTime dailyChallengeLevelDate = Engine::DateTime::Unset;
 };
 
-struct LevelSuccessStoryProperties : WindowProperties {
+/// Of all popups after a won level.
+struct ALevelSuccessProperties : WindowProperties {};
+
+struct LevelSuccessStoryProperties : ALevelSuccessProperties {
   int rewardGoldAmount = 0;
   /// What watching an advertisement makes of it.
   int rewardedGoldMultiplier = 1;

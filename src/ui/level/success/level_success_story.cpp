@@ -1,0 +1,79 @@
+#include "ui/level/success/level_success_story.h"
+
+#include "app/app_manager.h"
+#include "app/global_save_data.h"
+#include "engine/canvas/canvas_group.h"
+#include "engine/canvas/image.h"
+#include "engine/canvas/text.h"
+#include "engine/data/register.h"
+#include "level/core/gameplay_controller.h"
+#include "level/core/level_character.h"
+#include "level/core/question_based_level.h"
+#include "ui/level/success/level_success_remote_config.h"
+
+namespace UI {
+
+COMPONENT(LevelSuccessStory)
+COMPONENT(LevelSuccessDailyChallenge)
+
+using Remote = LevelSuccessRemoteConfig;
+
+Game::DiffInfo LevelSuccessStory::RewardedDiffInfo() const {
+  return {Game::DiffReason::level_end, Game::DiffReasonAction::level_end_rewarded_claim, Properties().levelId,
+          Properties().levelIndex};
+}
+
+bool LevelSuccessStory::IsForcedToRedirectHome() const {
+  return !Remote::SeamlessLevelActive || Game::GlobalSaveData::Level.Amount() > Remote::SeamlessLevelActiveLevelCount;
+}
+
+void LevelSuccessStory::On_UIOpen() {
+  LevelSuccessScreen::On_UIOpen();
+  // Where the way leads home anyway, there is nothing to choose.
+  SetCloseButtonActivity(!IsForcedToRedirectHome());
+  ShowAmounts();
+  ShowGuests();
+  FadeInContinueButton();
+}
+
+void LevelSuccessStory::On_UIClose() {
+  LevelSuccessScreen::On_UIClose();
+  continueFade.Kill();
+}
+
+void LevelSuccessStory::ShowAmounts() {
+  const std::int64_t gold = Properties().rewardGoldAmount, times = Properties().rewardedGoldMultiplier;
+  rewardText->SetText(std::to_string(gold));
+  continueCoinRewardText->SetText(std::to_string(gold));
+  rewardedCoinRewardText->SetText(std::to_string(gold * times));
+  multiplierText->SetText("x" + std::to_string(times));
+}
+
+void LevelSuccessStory::FadeInContinueButton() {
+  Engine::CanvasGroup& group = *continueLevelButtonCanvasGroup;
+  const auto use = [&group](bool to) {
+    group.blocksTouches = to;
+    group.SetInteractable(to);
+  };
+  continueFade.Kill();
+  use(!Remote::DelayedNextLevelButton);
+  group.alpha = Remote::DelayedNextLevelButton ? 0 : 1;
+  if (!Remote::DelayedNextLevelButton) return;
+  continueFade = Engine::FadeTo(group, 1, Remote::NextLevelButtonFadeIn)
+                     .SetDelay(Remote::NextLevelButtonDelay)
+                     .OnComplete([use] { use(true); });
+}
+
+void LevelSuccessStory::ShowGuests() {
+  const auto* levels = Game::AppManager::GetManager<Game::GameplayController>()->GetMultipleLevelManager();
+  const auto* level = dynamic_cast<const Game::QuestionBasedLevel*>(levels->CurrentLevel());
+  if (!level) return;
+  std::size_t place = 0;
+  for (const auto& character : level->Characters().Characters()) {
+    if (place == guests.size()) break;
+    const Engine::SpriteRef picture = character ? character->GetSprite() : nullptr;
+    if (picture) guests[place++]->SetSprite(Engine::FindSprite(picture->Name(), "happy"));
+  }
+}
+
+}  // namespace UI
