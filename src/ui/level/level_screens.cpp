@@ -19,6 +19,7 @@
 #include "level/level_flow.h"
 #include "level/modes/story_based_level_controller.h"
 #include "ui/content/content_popups.h"
+#include "ui/frame/animated_info_popup.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/level/level_popup_properties.h"
@@ -65,6 +66,11 @@ void LevelScreens::OnCreate() {
   Listen<Common::LevelFailApproved>(&LevelScreens::OnLevelFailApproved);
   Listen<Common::ButtonClicked>([](CustomButtonType type) {
     if (type == CustomButtonType::SkipItInfoButton) UIFrame::Instance()->OpenWindow(ScreenId::SkipItInfoPopup);
+  });
+  Listen<Game::ExtraLifePopupRequested>([](bool, const Engine::Completion<>& closed) {
+    const auto properties = std::make_shared<AnimatedInfoPopupProperties>();
+    properties->OnClosed = closed;
+    UIFrame::Instance()->OpenWindow(ScreenId::ExtraLifePopup, properties);
   });
   Listen<Game::RequestAddressableLoadingPopup>([](const Engine::Completion<>& giveUp) {
     UIFrame::Instance()->OpenWindow(ScreenId::AddressableLoadingPopup,

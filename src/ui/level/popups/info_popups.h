@@ -25,4 +25,15 @@ class MultiplierBoosterWinStreakGiftInfoPopup : public AnimatedInfoPopup {
   BOOST_DESCRIBE_CLASS(MultiplierBoosterWinStreakGiftInfoPopup, (AnimatedInfoPopup), (), (), (beatLevelsText))
 };
 
+/// What the extra heart takes, and how it is lost.
+class ExtraLifeEventPopup : public AnimatedInfoPopup {
+ protected:
+  void On_UIOpen() override;
+  void On_UIClose() override;
+
+ private:
+  Engine::Ref<Engine::Text> beatLevelsText, lossText;
+  BOOST_DESCRIBE_CLASS(ExtraLifeEventPopup, (AnimatedInfoPopup), (), (), (beatLevelsText, lossText))
+};
+
 }  // namespace UI

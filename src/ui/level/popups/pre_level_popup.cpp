@@ -32,6 +32,9 @@ void PreLevelPopup::OnCreate() {
   Listen<Common::UpdateWinStreakCountForGift>([this] {
     if (IsShown()) ShowWinStreak();
   });
+  Listen<Game::ExtraLifeStreakReset>([this] {
+    if (IsShown()) extraLife->SetFillBar();
+  });
 }
 
 // An opening
@@ -46,9 +49,9 @@ void PreLevelPopup::On_UIOpen() {
   playButtons->SetButtonVisibility(replayStr, playStr);
   SetThemeByGameBaseType();
   const bool isFull = Game::GlobalSaveData::Level.Amount() >= Game::PreLevelPopupRemoteConfigs::PreLevelPopupForeshadowLevel;
+  extraLife->Self().SetActive(isFull);
   SetWinStreakGiftVisibility(isFull && isWinStreakEnabled);
-  winStreakGift->SetVisibility(unlocksAtStr);
-  ShowWinStreak();
+  ShowStreaks();
   preBoosters->SetGameBaseType(opened.gameBaseType);
   preBoosters->SetPreBoosters();
   PlayOpenAnimation();
@@ -58,6 +61,12 @@ void PreLevelPopup::SetWinStreakGiftVisibility(bool visible) {
   winStreakGift->Self().SetActive(visible);
   popupPanel->SetAnchoredPosition({popupPanel->AnchoredPosition().x, visible ? popupPanelYPos : simplifiedPopupPanelYPos});
   popupPanel->SetSize({popupPanel->Size().x, visible ? popupPanelHeight : simplifiedPopupPanelHeight});
+}
+
+void PreLevelPopup::ShowStreaks() {
+  extraLife->SetVisibility(unlocksAtStr);
+  winStreakGift->SetVisibility(unlocksAtStr);
+  extraLife->SetFillBar([this] { ShowWinStreak(); });
 }
 
 void PreLevelPopup::ShowWinStreak() {
@@ -71,6 +80,7 @@ void PreLevelPopup::PlayOpenAnimation() {
   Engine::Sequence sequence;
   sequence.Append(Engine::ScaleTo(Self(), 0.99f, 0.1f)).Append(Engine::ScaleTo(Self(), 1, 0.1f));
   opening = sequence;
+  if (extraLife->Self().IsActive()) extraLife->PlayPopupOpenAnimation();
 }
 
 // What is to be played

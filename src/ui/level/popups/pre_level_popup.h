@@ -17,6 +17,7 @@ class Text;
 namespace UI {
 
 class PreLevelBoosterUIController;
+class PreLevelExtraLifeUIController;
 class PreLevelPlayButtonsUIController;
 class PreLevelWinStreakGiftUIController;
 
@@ -46,11 +47,14 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
   void ShowGuests(int level);
   /// With the gift the popup is larger.
   void SetWinStreakGiftVisibility(bool visible);
+  /// One bar after the other.
+  void ShowStreaks();
   void ShowWinStreak();
   void PlayOpenAnimation();
 
   Engine::Ref<PreLevelPlayButtonsUIController> playButtons;
   Engine::Ref<PreLevelBoosterUIController> preBoosters;
+  Engine::Ref<PreLevelExtraLifeUIController> extraLife;
   Engine::Ref<PreLevelWinStreakGiftUIController> winStreakGift;
   Engine::Ref<Engine::Object> popupPanel, levelFailedContainer, multiplierBooster;
   float popupPanelHeight = 0, simplifiedPopupPanelHeight = 0, popupPanelYPos = 0, simplifiedPopupPanelYPos = 0;
@@ -67,7 +71,7 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
   bool isWinStreakEnabled = true;
   Engine::Tween opening;
   BOOST_DESCRIBE_CLASS(PreLevelPopup, (PopupScreen), (), (),
-                       (playButtons, preBoosters, winStreakGift, popupPanel, levelFailedContainer, multiplierBooster,
+                       (playButtons, preBoosters, extraLife, winStreakGift, popupPanel, levelFailedContainer, multiplierBooster,
                         popupPanelHeight, simplifiedPopupPanelHeight, popupPanelYPos, simplifiedPopupPanelYPos,
                         difficultyTag, header, difficultyTagText, title, levelName, guestPlaces, guests,
                         difficultyThemes, hardDifficultyStr, veryHardDifficultyStr, roundStr,

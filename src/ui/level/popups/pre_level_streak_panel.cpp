@@ -8,6 +8,9 @@
 #include "engine/canvas/text.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
+#include "events/progress/extra_life_event_manager.h"
+#include "level/core/gameplay_signals.h"
+#include "sdk/core/save_manager.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/level/popups/pre_level_popup_remote_configs.h"
 #include "ui/widgets/custom_button.h"
@@ -17,8 +20,11 @@
 namespace UI {
 
 COMPONENT(PreLevelWinStreakGiftUIController)
+COMPONENT(PreLevelExtraLifeUIController)
 
 using Gift = Game::PreLevelPopupRemoteConfigs;
+using Heart = Game::ExtraLifeEventRemoteConfig;
+using HeartSave = Game::ExtraLifeEventSaveData;
 using Save = Game::GlobalSaveData;
 
 void PreLevelStreakPanel::OnCreate() { Listen(infoButton->Clicked, &PreLevelStreakPanel::OnInfoButtonClicked); }
@@ -29,11 +35,15 @@ void PreLevelStreakPanel::SetVisibility(const std::string& unlocksAtTerm) {
   if (!IsUnlocked()) lockedText->SetTerm(unlocksAtTerm, {{"UNLOCK_LEVEL", std::to_string(UnlockLevel())}});
 }
 
-void PreLevelStreakPanel::SetFillBar() {
+void PreLevelStreakPanel::SetFillBar(std::function<void()> completed) {
   const int target = std::max(1, Target());
   fillBar->Init(target);
-  if (!IsResetRequested()) return fillBar->InstantFillBar(std::min(Wins(), target));
-  fillBar->AnimateFillBarFromTo(std::clamp(LostWins(), 0, target), 0, 0, Engine::Ease::InOutSine);
+  if (!IsResetRequested()) {
+    fillBar->InstantFillBar(std::min(Wins(), target));
+    if (completed) completed();
+    return;
+  }
+  fillBar->AnimateFillBarFromTo(std::clamp(LostWins(), 0, target), 0, 0, Engine::Ease::InOutSine, std::move(completed));
   ForgetReset();
 }
 
@@ -59,6 +69,39 @@ void PreLevelWinStreakGiftUIController::ForgetReset() { Save::Set(Save::WinStrea
 void PreLevelWinStreakGiftUIController::OpenInfo() {
   Game::TallybirdEventHelper::SendClickEventWithButtonName(ScreenId::PreLevelPopup, "winstreak_gift_preLevelPopup");
   Engine::Dispatch<ShowPopup>(ScreenId::MultiplierBoosterWinStreakGiftInfoPopup, nullptr);
+}
+
+// The extra heart
+
+bool PreLevelExtraLifeUIController::IsUnlocked() const { return Game::ExtraLifeEventManager::Available(); }
+int PreLevelExtraLifeUIController::UnlockLevel() const { return Heart::ExtraLifeEventActiveLevel; }
+int PreLevelExtraLifeUIController::Target() const { return Heart::ExtraLifeEventWinRequirement; }
+int PreLevelExtraLifeUIController::Wins() const { return HeartSave::currentStreak; }
+bool PreLevelExtraLifeUIController::IsResetRequested() const { return HeartSave::requestResetAnimation; }
+
+void PreLevelExtraLifeUIController::ForgetReset() {
+  if (!std::exchange(HeartSave::requestResetAnimation, false)) return;
+  SDK::SaveManager::SaveField(&HeartSave::requestResetAnimation);
+}
+
+void PreLevelExtraLifeUIController::OpenInfo() {
+  Game::TallybirdEventHelper::SendClickEventWithButtonName(ScreenId::PreLevelPopup, "extra_life_preLevelPopup");
+  Engine::Dispatch<Game::ExtraLifePopupRequested>(true, Engine::Completion<>());
+}
+
+void PreLevelExtraLifeUIController::OnCreate() {
+  PreLevelStreakPanel::OnCreate();
+  place = Self().AnchoredPosition();
+}
+
+void PreLevelExtraLifeUIController::PlayPopupOpenAnimation() {
+  constexpr float Above = 330, Seconds = 0.35f;
+  infoButton->SetInteractable(false);
+  coming.Kill();
+  coming = Engine::AnchorTo(Self(), place, Seconds);
+  coming.SetEase(Engine::Ease::OutBack).From({place.x, place.y + Above, 0}).OnComplete([this] {
+    infoButton->SetInteractable(true);
+  });
 }
 
 }  // namespace UI

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
+#include <functional>
 #include <string>
 
 #include "engine/core/component.h"
@@ -20,8 +21,8 @@ class PreLevelStreakPanel : public Engine::Component {
  public:
   /// With the term that names the level which unlocks it.
   void SetVisibility(const std::string& unlocksAtTerm);
-  /// Once after a loss the bar is seen to empty.
-  void SetFillBar();
+  /// Once after a loss the bar is seen to empty; `completed` comes when it stands.
+  void SetFillBar(std::function<void()> completed = nullptr);
 
  protected:
   void OnCreate() override;
@@ -38,11 +39,12 @@ class PreLevelStreakPanel : public Engine::Component {
   virtual void OpenInfo() = 0;
   virtual std::string LockedMessageTerm() const = 0;
 
+  Engine::Ref<CustomButton> infoButton;
+
  private:
   void OnInfoButtonClicked();
 
   Engine::Ref<Engine::Object> lockedContainer, unlockedContainer, lockIcon;
-  Engine::Ref<CustomButton> infoButton;
   Engine::Ref<FillBar> fillBar;
   Engine::Ref<Engine::Text> lockedText;
   Engine::Tween lockAnimation;
@@ -63,6 +65,30 @@ class PreLevelWinStreakGiftUIController : public PreLevelStreakPanel {
   void OpenInfo() override;
   std::string LockedMessageTerm() const override { return "MultiplierBooster/LockedMessage"; }
   BOOST_DESCRIBE_CLASS(PreLevelWinStreakGiftUIController, (PreLevelStreakPanel), (), (), ())
+};
+
+/// Above the popup, with the heart that every level begins with after enough wins.
+class PreLevelExtraLifeUIController : public PreLevelStreakPanel {
+ public:
+  /// Comes down from above.
+  void PlayPopupOpenAnimation();
+
+ protected:
+  void OnCreate() override;
+  bool IsUnlocked() const override;
+  int UnlockLevel() const override;
+  int Target() const override;
+  int Wins() const override;
+  int LostWins() const override { return Target(); }
+  bool IsResetRequested() const override;
+  void ForgetReset() override;
+  void OpenInfo() override;
+  std::string LockedMessageTerm() const override { return "ExtraLifeEvent/LockedMessage"; }
+
+ private:
+  Engine::Vec2 place;
+  Engine::Tween coming;
+  BOOST_DESCRIBE_CLASS(PreLevelExtraLifeUIController, (PreLevelStreakPanel), (), (), ())
 };
 
 }  // namespace UI
