@@ -10,6 +10,7 @@
 #include "level/core/gameplay_start_config.h"
 #include "level/modes/story_based_level.h"
 #include "ui/gameplay/stage_progress_ui_animation_container.h"
+#include "ui/gameplay/tutorials/story_tutorials.h"
 #include "ui/gameplay/zoom_slide.h"
 
 namespace UI {
@@ -68,9 +69,18 @@ void StoryBasedGameplayWindow::OnOpened(bool, bool fromSave) {
   stageProgress->Self().SetActive(StageCount() > 1);
   if (StageCount() > 1 && (StageIndex() == 0 || fromSave))
     stageProgress->Initialize(Difficulty(), StageIndex(), StageCount());
+  tutorials->Open(*Level(), *characterListView);
 }
 
-void StoryBasedGameplayWindow::OnClosed() { stageProgress->Self().SetActive(false); }
+void StoryBasedGameplayWindow::OnClosed() {
+  stageProgress->Self().SetActive(false);
+  tutorials->Close();
+}
+
+void StoryBasedGameplayWindow::GameplayFinished() {
+  LevelBasedGameplayWindow::GameplayFinished();
+  tutorials->Close();
+}
 
 Engine::Task<> StoryBasedGameplayWindow::PlayIntro(bool isResume, bool fromSave) {
   if (StageIndex() > 0) co_return;

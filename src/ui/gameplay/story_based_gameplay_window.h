@@ -9,6 +9,7 @@ struct StoryBasedLevelProperties;
 namespace UI {
 
 class StageProgressUIAnimationContainer;
+class StoryTutorials;
 
 /// The story, its first level, and the seat league.
 class StoryBasedGameplayWindow : public LevelBasedGameplayWindow {
@@ -16,6 +17,7 @@ class StoryBasedGameplayWindow : public LevelBasedGameplayWindow {
   Game::LevelDifficulty Difficulty() const override;
 
  protected:
+  void GameplayFinished() override;
   void SubscribeSignals() override;
   void UnsubscribeSignals() override;
   void OnOpened(bool isResume, bool fromSave) override;
@@ -35,7 +37,9 @@ class StoryBasedGameplayWindow : public LevelBasedGameplayWindow {
 
   std::string roundTextLocalizedString;
   Engine::Ref<StageProgressUIAnimationContainer> stageProgress;
-  BOOST_DESCRIBE_CLASS(StoryBasedGameplayWindow, (LevelBasedGameplayWindow), (), (), (roundTextLocalizedString, stageProgress))
+  Engine::Ref<StoryTutorials> tutorials;
+  BOOST_DESCRIBE_CLASS(StoryBasedGameplayWindow, (LevelBasedGameplayWindow), (), (),
+                       (roundTextLocalizedString, stageProgress, tutorials))
 };
 
 }  // namespace UI

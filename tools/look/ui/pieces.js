@@ -44,6 +44,9 @@ function hand() {
   ];
 }
 
+// Lies under its fingertip while it touches.
+const touch = () => [fill(oval(80, 80, 58), '#FFF6E9', { opacity: 0.4 }), line(oval(80, 80, 58), ink, 18), line(oval(80, 80, 58), yellow[3], 8)];
+
 // Turns while the game works: eight cushions, one after the other paler.
 const loading = () => [0, 1, 2, 3, 4, 5, 6, 7].map((i) => fill(turn(box(112, 12, 32, 58, 16), i * 45, [128, 128]), plum[0], { opacity: Math.round((0.16 + (i / 7) * 0.84) * 100) / 100 }));
 
@@ -68,6 +71,7 @@ module.exports = {
   ribbon_red: [320, 108, ribbon(red)], ribbon_green: [320, 108, ribbon(green)], ribbon_plum: [320, 108, ribbon(plum)],
   dot_new: [64, 64, () => [part(oval(32, 32, 26), red, { width: 7, dx: 5, dy: 5 })]],
   hand_point: [220, 260, hand],
+  mark_tap: [160, 160, touch],
   mark_loading: [256, 256, loading],
   flag_en: [160, 120, british], flag_de: [160, 120, rows('#4A3F55', '#D8434A', '#FFC447')],
 };

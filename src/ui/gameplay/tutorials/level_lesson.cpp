@@ -1,0 +1,30 @@
+#include "ui/gameplay/tutorials/level_lesson.h"
+
+#include "engine/data/data_asset.h"
+#include "engine/data/register.h"
+#include "level/core/gameplay_signals.h"
+#include "level/core/input_release_status.h"
+#include "ui/gameplay/tutorials/tutorial_text_panel.h"
+
+namespace UI {
+
+DATA_ASSET(LevelLessons)
+COMPONENT(LevelLesson)
+
+void LevelLesson::Show(const std::string& levelId) {
+  const std::string* lesson = levelLessons ? levelLessons->lessons.Find(levelId) : nullptr;
+  if (!lesson) return Hide();
+  textPanel->ShowTerm(*lesson);
+  Listen<CharacterReleaseAnimCompleted>(&LevelLesson::OnCharacterPlaced);
+}
+
+void LevelLesson::Hide() {
+  StopListening<CharacterReleaseAnimCompleted>(&LevelLesson::OnCharacterPlaced);
+  textPanel->Hide();
+}
+
+void LevelLesson::OnCharacterPlaced(Game::InputReleaseStatus status) {
+  if (status == Game::InputReleaseStatus::Correct) Hide();
+}
+
+}  // namespace UI

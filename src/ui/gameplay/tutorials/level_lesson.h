@@ -1,0 +1,37 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <string>
+
+#include "engine/core/object.h"
+#include "engine/data/ordered_map.h"
+
+namespace Game {
+enum class InputReleaseStatus;
+}
+
+namespace UI {
+
+class TutorialTextPanel;
+
+/// Levels whose clues bring a word for the first time, and the term that says what it means.
+struct LevelLessons {
+  Engine::OrderedMap<std::string, std::string> lessons;
+  BOOST_DESCRIBE_CLASS(LevelLessons, (), (lessons), (), ())
+};
+
+/// Says what a new word of the clues means, until somebody sits.
+class LevelLesson : public Engine::Component {
+ public:
+  void Show(const std::string& levelId);
+  void Hide();
+
+ private:
+  void OnCharacterPlaced(Game::InputReleaseStatus status);
+
+  const LevelLessons* levelLessons = nullptr;
+  Engine::Ref<TutorialTextPanel> textPanel;
+  BOOST_DESCRIBE_CLASS(LevelLesson, (), (), (), (levelLessons, textPanel))
+};
+
+}  // namespace UI
