@@ -47,6 +47,16 @@ const Engine::ScenarioWord give("give", "give ITEM AMOUNT [minutes]", [](const S
   Engine::Dispatch<InstantRunRewards>();
 });
 
+/// "gold 100 skipit 3"
+const Engine::ScenarioWord reward("reward", "reward ITEM AMOUNT ...", [](const ScenarioLine& line) {
+  const DiffInfo why{DiffReason::chapter, DiffReasonAction::chapter_reward_claim, {}, {}};
+  RewardSignalMetas rewards;
+  for (std::size_t i = 1; i + 1 < line.size(); i += 2)
+    if (const auto type = Named<ConsumableItemType>(line[i]))
+      rewards.emplace_back(ConsumableRewardData(*type, std::atoi(line[i + 1].c_str())));
+  Engine::Dispatch<RewardGiven>("Common/WelcomeBack", GiveRewards(rewards, why, false), why);
+});
+
 const Engine::ScenarioWord set("set", "set ITEM AMOUNT", [](const ScenarioLine& line) {
   ItemBase* item = FindItem(line[1]);
   if (!item) throw Engine::ScenarioFailure("nothing is counted as \"" + line[1] + "\"");

@@ -16,6 +16,7 @@
 #include "ui/level/level_popup_properties.h"
 #include "ui/menu/main_menu_scroll_layer.h"
 #include "ui/menu/navigation_panel.h"
+#include "ui/rewards/reward_popup.h"
 
 namespace UI {
 
@@ -128,6 +129,11 @@ void UIManager::OnCreate() {
       EnqueuePopupToMenuProcessQueue(MenuProcessPriority::ConnectionLostPopup, ScreenId::ConnectionLostPopup,
                                      properties);
   });
+  Listen<Common::RewardGiven>(
+      [](const std::string& title, const Game::RewardSignalMetas& rewards, const Game::DiffInfo& why) {
+        EnqueuePopupToMenuProcessQueue(MenuProcessPriority::MenuRewards, ScreenId::GenericRewardPopup,
+                                       std::make_shared<RewardPopupProperties>(title, rewards, why));
+      });
   Listen<BlockUserInput>(&UIManager::OnBlockUserInput);
   Listen<ForceResetBlockUserInput>([this] { SetBlocks({}); });
   Listen<Common::MainMenuSelectedIndexChangedSignal>(&UIManager::OnMenuPanelSelected);

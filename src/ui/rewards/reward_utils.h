@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/graphics/sprite.h"
+
+namespace Game {
+struct RewardData;
+}
+
+namespace UI {
+
+/// The picture of any reward; with `many` a heap of it, where there is such a picture.
+Engine::SpriteRef RewardSprite(const Game::RewardData& reward, bool many = false);
+/// What lies behind a frame; none for other rewards.
+Engine::SpriteRef FrameBackground(const Game::RewardData& reward);
+
+}  // namespace UI
