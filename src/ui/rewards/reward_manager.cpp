@@ -44,9 +44,12 @@ void RewardManager::OnEnqueueReward(const Controller& controller, const Game::Di
 
 void RewardManager::OnAppStateChanged(AppState, AppState now) {
   if (now != AppState::Gameplay) return;
-  // The counters show the saved amounts again when the menu comes back.
+  // Nothing is lost: the counters show the saved amounts when they are seen again.
   waiting.clear();
-  if (playing.empty()) SetState(RewardManagerState::Idle);
+  for (const auto& group : std::exchange(playing, {}))
+    for (Runner& runner : *group) Complete(runner);
+  std::exchange(onComplete, {})();
+  SetState(RewardManagerState::Idle);
 }
 
 // A run
