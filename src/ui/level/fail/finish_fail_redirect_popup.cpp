@@ -7,6 +7,7 @@
 #include "engine/data/register.h"
 #include "ui/frame/ui_manager.h"
 #include "ui/widgets/custom_button.h"
+#include "ui/widgets/multiplier_booster_timer_widget.h"
 
 namespace UI {
 
@@ -30,6 +31,7 @@ void FinishFailRedirectPopup::On_UIOpen() {
   homeButton->Self().SetActive(!hidesHomeOnFirstLevel || Game::GlobalSaveData::Level.Amount() > 1);
   homeButton->SetInteractable(true);
   retryButton->SetInteractable(true);
+  multiplierBoosterTimerWidget->Refresh();
 }
 
 void FinishFailRedirectPopup::OnCloseClicked() {

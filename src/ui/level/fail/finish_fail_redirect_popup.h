@@ -5,6 +5,8 @@
 
 namespace UI {
 
+class MultiplierBoosterTimerWidget;
+
 /// After a lost level, where no popup comes before the next: home, or once more.
 class FinishFailRedirectPopup : public PopupBase<> {
  protected:
@@ -20,9 +22,10 @@ class FinishFailRedirectPopup : public PopupBase<> {
   /// On the story's first level there is no menu to go to yet.
   bool hidesHomeOnFirstLevel = true;
   Engine::Ref<CustomButton> homeButton, retryButton;
+  Engine::Ref<MultiplierBoosterTimerWidget> multiplierBoosterTimerWidget;
   CurrencyPanelRequest currencyPanel;
   BOOST_DESCRIBE_CLASS(FinishFailRedirectPopup, (PopupScreen), (), (),
-                       (hidesHomeOnFirstLevel, homeButton, retryButton))
+                       (hidesHomeOnFirstLevel, homeButton, retryButton, multiplierBoosterTimerWidget))
 };
 
 }  // namespace UI
