@@ -13,7 +13,10 @@ namespace Engine {
 
 COMPONENT(ClipPlayer)
 
-void ClipPlayer::OnCreate() { Learn(); }
+void ClipPlayer::OnCreate() {
+  // Who plays before that has moved things already.
+  if (parts.empty()) Learn();
+}
 
 void ClipPlayer::OnEnable() {
   Animated::OnEnable();

@@ -9,6 +9,7 @@
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/modes/story_based_level.h"
+#include "ui/gameplay/hard_level_screen.h"
 #include "ui/gameplay/stage_progress_ui_animation_container.h"
 #include "ui/gameplay/tutorials/story_tutorials.h"
 #include "ui/gameplay/zoom_slide.h"
@@ -84,6 +85,10 @@ void StoryBasedGameplayWindow::GameplayFinished() {
 
 Engine::Task<> StoryBasedGameplayWindow::PlayIntro(bool isResume, bool fromSave) {
   if (StageIndex() > 0) co_return;
+  if (!isResume && !fromSave && Difficulty() != Game::LevelDifficulty::Normal) {
+    PrepareExtraLifeIntro();
+    co_await hardLevelScreen->Play(Difficulty());
+  }
   co_await LevelBasedGameplayWindow::PlayIntro(isResume, fromSave);
 }
 

@@ -8,6 +8,7 @@ struct StoryBasedLevelProperties;
 
 namespace UI {
 
+class HardLevelScreen;
 class StageProgressUIAnimationContainer;
 class StoryTutorials;
 
@@ -38,8 +39,9 @@ class StoryBasedGameplayWindow : public LevelBasedGameplayWindow {
   std::string roundTextLocalizedString;
   Engine::Ref<StageProgressUIAnimationContainer> stageProgress;
   Engine::Ref<StoryTutorials> tutorials;
+  Engine::Ref<HardLevelScreen> hardLevelScreen;
   BOOST_DESCRIBE_CLASS(StoryBasedGameplayWindow, (LevelBasedGameplayWindow), (), (),
-                       (roundTextLocalizedString, stageProgress, tutorials))
+                       (roundTextLocalizedString, stageProgress, tutorials, hardLevelScreen))
 };
 
 }  // namespace UI
