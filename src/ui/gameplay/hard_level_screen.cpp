@@ -1,5 +1,6 @@
 #include "ui/gameplay/hard_level_screen.h"
 
+#include "app/audio_manager.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/data/register.h"
 #include "engine/motion/clip_player.h"
@@ -48,6 +49,7 @@ void HardLevelScreen::Show(Game::LevelDifficulty difficulty, std::function<void(
   ResetTexts();
   levelDifficulty = difficulty;
   completed = std::move(completion);
+  Game::PlaySound(sound);
   skeletonGraphic->Play(IsHard() ? hardLevelAsset : veryHardLevelAsset);
   hardFxGo->SetActive(IsHard());
   veryHardFxGo->SetActive(!IsHard());

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/game_types.h"
+#include "app/audio_data.h"
 #include "engine/core/component.h"
 #include "engine/core/object.h"
 #include "engine/motion/tween.h"
@@ -38,6 +38,7 @@ class HardLevelScreen : public Engine::Component {
   Engine::Ref<CurvedText> hardLevelText, veryHardLevelText;
   Engine::Ref<Engine::ClipPlayer> skeletonGraphic;
   std::string hardLevelAsset = "hard", veryHardLevelAsset = "very_hard";
+  Game::AudioData sound;
   Engine::Vec3 firstTargetScale{1.05f, 0.95f, 1}, secondTargetScale{1.025f, 0.975f, 1};
 
   Game::LevelDifficulty levelDifficulty = Game::LevelDifficulty::Normal;
@@ -45,7 +46,7 @@ class HardLevelScreen : public Engine::Component {
   Engine::Tween title;
   BOOST_DESCRIBE_CLASS(HardLevelScreen, (), (), (),
                        (hardFxGo, veryHardFxGo, hardLevelText, veryHardLevelText, skeletonGraphic, hardLevelAsset,
-                        veryHardLevelAsset, firstTargetScale, secondTargetScale))
+                        veryHardLevelAsset, sound, firstTargetScale, secondTargetScale))
 };
 
 }  // namespace UI

@@ -1,11 +1,16 @@
 #include "ui/level/success/level_success_story.h"
 
+#include <cmath>
+
 #include "app/app_manager.h"
+#include "app/audio_manager.h"
 #include "app/global_save_data.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "engine/motion/clip_player.h"
+#include "engine/motion/particles.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/level_character.h"
 #include "level/core/question_based_level.h"
@@ -18,6 +23,12 @@ COMPONENT(LevelSuccessDailyChallenge)
 
 using Remote = LevelSuccessRemoteConfig;
 
+namespace {
+
+constexpr float CountSeconds = 0.6f;
+
+}  // namespace
+
 Game::DiffInfo LevelSuccessStory::RewardedDiffInfo() const {
   return {Game::DiffReason::level_end, Game::DiffReasonAction::level_end_rewarded_claim, Properties().levelId,
           Properties().levelIndex};
@@ -27,6 +38,14 @@ bool LevelSuccessStory::IsForcedToRedirectHome() const {
   return !Remote::SeamlessLevelActive || Game::GlobalSaveData::Level.Amount() > Remote::SeamlessLevelActiveLevelCount;
 }
 
+void LevelSuccessStory::OnCreate() {
+  LevelSuccessScreen::OnCreate();
+  Listen(celebration->Happened, &LevelSuccessStory::OnCelebration);
+  Listen(celebration->Completed, [this](const std::string& clip) {
+    if (clip == "come") celebration->Play("cheer", {.loop = true});
+  });
+}
+
 void LevelSuccessStory::On_UIOpen() {
   LevelSuccessScreen::On_UIOpen();
   // Where the way leads home anyway, there is nothing to choose.
@@ -34,19 +53,35 @@ void LevelSuccessStory::On_UIOpen() {
   ShowAmounts();
   ShowGuests();
   FadeInContinueButton();
+  celebration->Play("come");
 }
 
 void LevelSuccessStory::On_UIClose() {
   LevelSuccessScreen::On_UIClose();
   continueFade.Kill();
+  celebration->Rest();
 }
 
 void LevelSuccessStory::ShowAmounts() {
   const std::int64_t gold = Properties().rewardGoldAmount, times = Properties().rewardedGoldMultiplier;
-  rewardText->SetText(std::to_string(gold));
+  counting.Kill();
   continueCoinRewardText->SetText(std::to_string(gold));
   rewardedCoinRewardText->SetText(std::to_string(gold * times));
   multiplierText->SetText("x" + std::to_string(times));
+}
+
+void LevelSuccessStory::OnCelebration(const Engine::ClipEvent& event) {
+  if (event.name == "Coins") return CountCoins();
+  stars.at(static_cast<std::size_t>(event.value))->Play();
+  Game::PlaySound(starSound, true);
+}
+
+void LevelSuccessStory::CountCoins() {
+  coins->Play();
+  Game::PlaySound(Game::AudioEnum::StoryGold);
+  counting = Engine::Animate(*this, 0.0, Properties().rewardGoldAmount, CountSeconds, [this](double now) {
+    continueCoinRewardText->SetText(std::to_string(std::llround(now)));
+  });
 }
 
 void LevelSuccessStory::FadeInContinueButton() {

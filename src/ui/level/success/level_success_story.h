@@ -2,14 +2,17 @@
 
 #include <vector>
 
-#include "engine/graphics/sprite.h"
+#include "app/audio_data.h"
 #include "engine/motion/tween.h"
 #include "ui/level/success/level_success_popup.h"
 
 namespace Engine {
 class CanvasGroup;
+class ClipPlayer;
 class Image;
+class ParticleEmitter;
 class Text;
+struct ClipEvent;
 }  // namespace Engine
 
 namespace UI {
@@ -17,6 +20,7 @@ namespace UI {
 /// The popup after a won level of the story or the league.
 class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties> {
  protected:
+  void OnCreate() override;
   void On_UIOpen() override;
   void On_UIClose() override;
 
@@ -26,18 +30,25 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
 
  private:
   void ShowAmounts();
+  void CountCoins();
+  void OnCelebration(const Engine::ClipEvent& event);
   void FadeInContinueButton();
   /// Some of those who were just seated.
   void ShowGuests();
 
-  Engine::Ref<Engine::Text> rewardText, continueCoinRewardText, rewardedCoinRewardText, multiplierText;
+  Engine::Ref<Engine::Text> continueCoinRewardText, rewardedCoinRewardText, multiplierText;
   Engine::Ref<Engine::CanvasGroup> continueLevelButtonCanvasGroup;
   std::vector<Engine::Ref<Engine::Image>> guests;
+  /// Plays "come" and goes on with "cheer".
+  Engine::Ref<Engine::ClipPlayer> celebration;
+  std::vector<Engine::Ref<Engine::ParticleEmitter>> stars;
+  Engine::Ref<Engine::ParticleEmitter> coins;
+  Game::AudioData starSound;
 
-  Engine::Tween continueFade;
+  Engine::Tween continueFade, counting;
   BOOST_DESCRIBE_CLASS(LevelSuccessStory, (LevelSuccessScreen), (), (),
-                       (rewardText, continueCoinRewardText, rewardedCoinRewardText, multiplierText,
-                        continueLevelButtonCanvasGroup, guests))
+                       (continueCoinRewardText, rewardedCoinRewardText, multiplierText,
+                        continueLevelButtonCanvasGroup, guests, celebration, stars, coins, starSound))
 };
 
 /// The same after a day's challenge.
