@@ -18,6 +18,7 @@
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/gameplay/character_list_view.h"
+#include "ui/gameplay/clickable_question_text.h"
 #include "ui/gameplay/gameplay_helper.h"
 #include "ui/gameplay/level_intro_animator.h"
 
@@ -58,7 +59,7 @@ struct GameplayWindowTest : testing::Test {
 };
 
 TEST_F(GameplayWindowTest, LiftsSomebodyAsLargeAsTheyAreInTheList) {
-  Object& item = *Window().Find("Character4");
+  Object& item = *Window().Find("Character3");
   const Image& picture = item.GetInChildren<CharacterListItem>()->CharacterImage();
   const auto width = [](const Camera& camera, const Transform2D& toWorld, float size) {
     return (camera.WorldToScreen(toWorld.Apply({size, 0})) - camera.WorldToScreen(toWorld.Apply({0, 0}))).Length();
@@ -68,7 +69,7 @@ TEST_F(GameplayWindowTest, LiftsSomebodyAsLargeAsTheyAreInTheList) {
   const float inList = width(screen, picture.Self().ToWorld(), picture.Self().Size().x);
   float onBoard = 0;
   listener.Listen<CharacterPicked>([&] {
-    const Game::LevelCharacter& lifted = *Level().GetCharacterFromId("4");
+    const Game::LevelCharacter& lifted = *Level().GetCharacterFromId("3");
     onBoard = width(*Level().LevelCamera(), lifted.Self().ToWorld(), lifted.GetSprite()->WorldSize().x);
   });
   Input::Press(0, finger);
@@ -80,6 +81,37 @@ TEST_F(GameplayWindowTest, LiftsSomebodyAsLargeAsTheyAreInTheList) {
   Input::Release(0);
   game.world.Run(2);
   EXPECT_TRUE(picture.IsEnabled());
+}
+
+TEST_F(GameplayWindowTest, LiftsWhoeverIsHeldAndPutsThemBack) {
+  const Vec2 finger = ScreenCanvas::Get().ScreenCamera().WorldToScreen(Vec2(Window().Find("Character3")->Position()));
+  std::string told;
+  listener.Listen<CharacterPicked>([&](int id) { told += std::to_string(id); });
+  listener.Listen<GameplayScrollDragStatusChanged>([&](bool to) { told += to ? '(' : ')'; });
+  Input::Press(0, finger);
+  game.world.Run(0.35f);
+  EXPECT_EQ(told, "");
+  game.world.Run(0.1f);
+  EXPECT_EQ(told, "(3");
+  Input::Release(0);
+  game.world.Run(1);
+  EXPECT_EQ(told, "(3)");
+}
+
+TEST_F(GameplayWindowTest, PointsOutWhomATappedNameMeans) {
+  const auto& words = *Window().GetInChildren<ClickableQuestionText>(false);
+  std::string told;
+  listener.Listen<HighlightCharacter>([&](bool isPinned, const std::string& id) { told += isPinned ? "!" : id; });
+  const auto tap = [&](Vec2 place) {
+    Input::Press(0, ScreenCanvas::Get().ScreenCamera().WorldToScreen(place));
+    game.world.RunFrame(1 / 60.f);
+    Input::Release(0);
+    game.world.Run(0.1f);
+  };
+  tap(words.GetNearestLinkWorldPos());
+  EXPECT_EQ(told, "!");
+  tap(words.Self().ToWorld().Apply(words.Self().LocalRect().Max() - Vec2{4, 4}));
+  EXPECT_EQ(told, "!");
 }
 
 TEST_F(GameplayWindowTest, SeatsSomebodyBeforeThePlayerMayBegin) {
