@@ -82,7 +82,7 @@ TEST_F(ParticlesTest, EveryEffectShowsSomethingAndIsGoneInTime) {
     ASSERT_TRUE(effect) << name;
     emitter.SetData(effect);
     emitter.Play();
-    emitter.Simulate(effect->duration / 2);
+    emitter.Simulate(effect->delay + effect->duration / 2);
     EXPECT_GT(emitter.Count(), 0u) << name;
     emitter.Stop();
     emitter.Simulate(effect->TotalTime());
