@@ -8,6 +8,7 @@
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
 #include "sdk/core/lumo_premium.h"
+#include "ui/economy/currency_panel_info.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/gameplay/level_based_gameplay_window.h"
 #include "ui/gameplay/ui_item_coloring_controller.h"
@@ -31,6 +32,9 @@ void GameplayWindow::OnCreate() {
   };
   Listen<Common::AudioAdStarted>([showTitle] { showTitle(false); });
   Listen<Common::AudioAdCompleted>([showTitle] { showTitle(true); });
+  // The bar on top lies where the title is.
+  Listen<UpdateCurrencyPanelVisibility>([showTitle] { showTitle(false); });
+  Listen<ResetCurrencyPanelVisibility>([showTitle] { showTitle(true); });
   for (const auto& [type, window] : gameplayWindows)
     if (window) window->Initialize(*uiItemColoringController);
 }

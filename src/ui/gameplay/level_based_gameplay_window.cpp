@@ -152,7 +152,11 @@ void LevelBasedGameplayWindow::GameplayFinished() {
   questionListView->DisableInput();
 }
 
-void LevelBasedGameplayWindow::ChangeLevelTextEnable(bool enable) { levelTitle->SetActive(enable); }
+void LevelBasedGameplayWindow::ChangeLevelTextEnable(bool enable) {
+  levelTitle->SetActive(enable);
+  // Lessons have none.
+  if (enable) SetLevelText();
+}
 
 void LevelBasedGameplayWindow::OnCharacterPlaced(const Game::InputReleaseStatus& status, const int& characterId) {
   characterListView->OnItemPlaced(characterId, status);
