@@ -186,7 +186,11 @@ const ScenarioWord wait("wait", "wait NAME [SECONDS]", [](const ScenarioLine& li
   Scenario::WaitFor(line[1], line.size() > 2 ? Number(line[2]) : 30);
 });
 const ScenarioWord run("run", "run SECONDS", [](const ScenarioLine& line) { Scenario::Run(Number(line[1])); });
-const ScenarioWord tap("tap", "tap NAME", [](const ScenarioLine& line) { Scenario::Tap(line[1]); });
+const ScenarioWord tap("tap", "tap NAME [TIMES]", [](const ScenarioLine& line) {
+  // All at the same place, whatever is there by then.
+  const Vec2 point = Scenario::TouchPoint(Scenario::FindVisible(line[1]));
+  for (float times = line.size() > 2 ? Number(line[2]) : 1; times > 0; --times) Scenario::TapAt(point);
+});
 const ScenarioWord drag("drag", "drag NAME NAME", [](const ScenarioLine& line) {
   const Vec2 from = Scenario::TouchPoint(Scenario::FindVisible(line[1]));
   const auto to = SeenRect(Scenario::FindVisible(line[2]));
