@@ -9,3 +9,4 @@
 #include "level/core/level_environment.h"
 #include "level/core/level_prop.h"
 #include "level/core/level_seat.h"
+#include "level/core/level_vfx.h"

@@ -82,7 +82,8 @@ void GameplayController::StartLevel(GameplayStartConfig& config) {
     if (config.isGameStartedWithBonusLifeBooster) PreparePreLevelBooster(BoosterType::BonusLife);
     if (config.IsGameStartedWithAutoSeatBooster()) PreparePreLevelBooster(BoosterType::AutoSeat);
   }
-  ChangeCurrentGameplayState(GameplayState::UserControl);
+  // A level whose end was cut off by a kill has ended again by now.
+  if (state == GameplayState::Creating) ChangeCurrentGameplayState(GameplayState::UserControl);
 }
 
 void GameplayController::PreparePreLevelBooster(BoosterType type) {

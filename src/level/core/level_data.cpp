@@ -27,7 +27,6 @@ RECORD(EndingConditionData)
 RECORD(LevelQuestionData)
 RECORD(SeatingInfo)
 RECORD(QuestionBasedLevelData)
-DATA_ASSET(VfxDataSO)
 
 std::shared_ptr<const QuestionBasedLevelData> ReadLevelData(std::string_view json) {
   const auto level = std::make_shared<QuestionBasedLevelData>();

@@ -27,6 +27,7 @@
 #include "level/core/level_character.h"
 #include "level/core/level_environment.h"
 #include "level/core/level_seat.h"
+#include "level/core/level_vfx.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/utils.h"
 #include "ui/frame/ui_signals.h"
@@ -62,6 +63,7 @@ void QuestionBasedLevel::OnCreate() {
 
 void QuestionBasedLevel::OnDestroy() {
   // The items belong to the pools, which outlive the level.
+  if (vfxController) vfxController->DisposeItems();
   if (characterController) characterController->DisposeItems();
   if (seatController) seatController->DisposeItems();
   if (propController) propController->DisposeItems();
@@ -90,7 +92,7 @@ void QuestionBasedLevel::OnLevelPrepared() {
   BuildBoard();
   GenerateLevelCharacterNames();
   LinkCharactersAndSeats();
-  if (IsResumed()) RestoreSeatings();
+  IsResumed() ? RestoreSeatings() : BuildEffects();
   const auto config = AppManager::CurrentGameplayStartConfig();
   if (!config || !config->IsGameStartedFromSave()) GlobalSaveData::Set(GlobalSaveData::LastPlacedCharacterCount, 0);
 }
@@ -99,7 +101,6 @@ void QuestionBasedLevel::BuildBoard() {
   const LevelExport& board = Data().levelExport;
   const LevelAddressableData& data = Data().levelAddressableData;
   LevelItemPoolManager& pools = *properties->itemPoolManager;
-  BoardFrame frame;
   const float ratio = Data().LevelScaleRatio();
   frame.y = levelPosY;
   frame.width = levelWidth * ratio;
@@ -110,6 +111,12 @@ void QuestionBasedLevel::BuildBoard() {
   seatController->Initialize(frame, board.seats, data, pools);
   propsOnSeatsController->Initialize(frame, board.propsOnSeat, data, pools);
   characterController->Initialize(frame, board.characters, data, pools);
+}
+
+void QuestionBasedLevel::BuildEffects() {
+  if (vfxController)
+    vfxController->Initialize(frame, Data().levelExport.vfxes, Data().levelAddressableData, *characterController,
+                              *properties->itemPoolManager, GetSeatedCharacterIdFromSave());
 }
 
 void QuestionBasedLevel::LinkCharactersAndSeats() {

@@ -9,6 +9,7 @@
 #include "level/core/input_release_status.h"
 #include "level/core/level_base.h"
 #include "level/core/level_data.h"
+#include "level/core/level_item.h"
 
 namespace Game {
 
@@ -21,6 +22,7 @@ class LevelPropController;
 class LevelPropOnSeatController;
 class LevelSeat;
 class LevelSeatController;
+class LevelVfxController;
 class QuestionListItem;
 
 /// The seat puzzle: builds the board of a level, judges every drop, seats characters for the boosters, counts
@@ -104,6 +106,8 @@ class QuestionBasedLevel : public LevelBase {
 
  private:
   void BuildBoard();
+  /// After the seatings that are restored, so that they see them.
+  void BuildEffects();
   void LinkCharactersAndSeats();
   void GenerateLevelCharacterNames();
   void RestoreSeatings();
@@ -133,12 +137,14 @@ class QuestionBasedLevel : public LevelBase {
   Engine::Ref<LevelSeatController> seatController;
   Engine::Ref<LevelPropOnSeatController> propsOnSeatsController;
   Engine::Ref<LevelCharacterController> characterController;
+  Engine::Ref<LevelVfxController> vfxController;
   Engine::Ref<DragController> dragController;
   Engine::Ref<CameraZoomController> zoomController;
   /// In world units, for a board whose scale is 1.
   float levelWidth = 10.8f, levelPosY = 0;
 
   QuestionBasedLevelProperties* properties = nullptr;
+  BoardFrame frame;
   std::vector<SeatingInfo> seatingInfos;
   /// Sounds that play until their character sits.
   Engine::OrderedMap<std::string, int> startSounds;
@@ -146,7 +152,7 @@ class QuestionBasedLevel : public LevelBase {
 
   BOOST_DESCRIBE_CLASS(QuestionBasedLevel, (), (), (levelCamera, ignorePPSCamera),
                        (environmentController, propController, seatController, propsOnSeatsController,
-                        characterController, dragController, zoomController, levelWidth, levelPosY))
+                        characterController, vfxController, dragController, zoomController, levelWidth, levelPosY))
 };
 
 }  // namespace Game

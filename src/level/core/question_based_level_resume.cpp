@@ -61,6 +61,7 @@ void QuestionBasedLevel::RestoreSeatings() {
   for (const std::string& id : GetFoundEmptySeat())
     if (LevelSeat* seat = seatController->Find(id)) seat->SetBlockStatus(true);
 
+  BuildEffects();
   for (const std::string& id : restored) Engine::Dispatch<CharacterSeatedFromSave>(std::atoi(id.c_str()));
   if (endConditions->IsCheckersFinishesGame()) GlobalSaveData::Set(GlobalSaveData::IsUserStayInFailPopup, true);
 }
