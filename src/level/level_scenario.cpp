@@ -32,8 +32,8 @@ QuestionBasedLevel& TheLevel() {
   return *level;
 }
 
-/// Lifts the character out of the list and lets it go over that seat.
-void DragTo(int character, const LevelSeat& seat) {
+/// Lifts the character out of the list and holds it over that seat.
+void CarryTo(int character, const LevelSeat& seat) {
   const Ref<QuestionBasedLevel> level = TheLevel();
   const Vec2 place = Vec2(seat.Position());
   const std::string item = "Character" + std::to_string(character);
@@ -58,8 +58,16 @@ void DragTo(int character, const LevelSeat& seat) {
     Scenario::Run(1 / 60.f);
   }
   Scenario::Run(0.3f);
+}
+
+void Drop() {
   Engine::Input::Release(0);
   Scenario::Run(1.2f);
+}
+
+void DragTo(int character, const LevelSeat& seat) {
+  CarryTo(character, seat);
+  Drop();
 }
 
 void SeatRight(int character) {
@@ -68,12 +76,12 @@ void SeatRight(int character) {
   DragTo(character, *seat);
 }
 
-void SeatWrong() {
+void SeatWrong(void (*drag)(int, const LevelSeat&)) {
   const QuestionBasedLevel& level = TheLevel();
   for (const int character : level.GetWaitingCharacters())
     for (const auto& seat : level.Seats().Seats())
       if (seat->CanCharacterSnap() && seat->RelatedCharacterId() != std::to_string(character))
-        return DragTo(character, *seat);
+        return drag(character, *seat);
   throw ScenarioFailure("there is no wrong seat");
 }
 
@@ -91,7 +99,7 @@ void SeatAll(int leave = 0) {
 const Engine::ScenarioWord seat("seat", "seat all|wrong|NAME|NUMBER", [](const Engine::ScenarioLine& line) {
   const std::string& what = line[1];
   if (what == "all") return SeatAll();
-  if (what == "wrong") return SeatWrong();
+  if (what == "wrong") return SeatWrong(DragTo);
   const QuestionBasedLevel& level = TheLevel();
   for (const int character : level.GetWaitingCharacters())
     if (level.CharacterName(character) == what) return SeatRight(character);
@@ -100,6 +108,10 @@ const Engine::ScenarioWord seat("seat", "seat all|wrong|NAME|NUMBER", [](const E
   if (count <= 0) throw ScenarioFailure("nobody called " + what + " waits");
   for (int i = 0; i < count; ++i) SeatRight(TheLevel().GetWaitingCharacters().at(0));
 });
+
+/// Holds somebody over a wrong seat; `drop` lets go.
+const Engine::ScenarioWord carry("carry", "carry", [](const Engine::ScenarioLine&) { SeatWrong(CarryTo); });
+const Engine::ScenarioWord drop("drop", "drop", [](const Engine::ScenarioLine&) { Drop(); });
 
 /// Without the popups before it.
 const Engine::ScenarioWord play("play", "play", [](const Engine::ScenarioLine&) {

@@ -23,6 +23,8 @@ using Engine::Vec3;
 
 namespace {
 
+/// After their particles, joy still shows on their faces for so long.
+constexpr float JoySeconds = 2;
 constexpr float BreathHeight = 0.025f;
 /// Canvas units in the world.
 constexpr float LabelUnit = 0.01f;
@@ -168,7 +170,10 @@ void LevelCharacter::SetSpecialBehaviour(SpecialBehaviour to) {
   if (to == behaviour) return;
   behaviour = to;
   view->SetSpecialBehaviour(to);
+  StopRoutines();
   if (to == SpecialBehaviour::Puke) StartRoutine(ChangeBehaviourAfter(seconds, SpecialBehaviour::Sad));
+  const bool passes = to == SpecialBehaviour::Happy || to == SpecialBehaviour::Lovely;
+  if (passes && behaviourId != to) StartRoutine(ChangeBehaviourAfter(seconds + JoySeconds, SpecialBehaviour::Idle));
 }
 
 Engine::Task<> LevelCharacter::ChangeBehaviourAfter(float seconds, SpecialBehaviour to) {
