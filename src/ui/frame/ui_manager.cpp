@@ -10,7 +10,9 @@
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "engine/data/template.h"
+#include "level/core/gameplay_signals.h"
 #include "ui/frame/connection_lost_popup.h"
+#include "ui/frame/tutorial_popup_properties.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/level/level_popup_properties.h"
@@ -134,6 +136,10 @@ void UIManager::OnCreate() {
         EnqueuePopupToMenuProcessQueue(MenuProcessPriority::MenuRewards, ScreenId::GenericRewardPopup,
                                        std::make_shared<RewardPopupProperties>(title, rewards, why));
       });
+  Listen<RequestShowTutorial>([open](const std::shared_ptr<TutorialPopupProperties>& properties) {
+    open(ScreenId::TutorialPopup, properties);
+  });
+  Listen<RequestHideTutorial>([] { UIFrame::Instance()->CloseWindow(ScreenId::TutorialPopup); });
   Listen<BlockUserInput>(&UIManager::OnBlockUserInput);
   Listen<ForceResetBlockUserInput>([this] { SetBlocks({}); });
   Listen<Common::MainMenuSelectedIndexChangedSignal>(&UIManager::OnMenuPanelSelected);

@@ -16,6 +16,7 @@
 #include "level/core/level_character.h"
 #include "level/core/level_seat.h"
 #include "ui/frame/input_block.h"
+#include "ui/gameplay/boosters/booster_panel.h"
 #include "ui/gameplay/character_list_view.h"
 #include "ui/gameplay/ending_condition_ui_controller.h"
 #include "ui/gameplay/level_intro_animator.h"
@@ -117,6 +118,8 @@ void LevelBasedGameplayWindow::OnUIOpen(bool isResume, bool fromSave) {
   characterListView->ShowList();
   questionListView->ShowList();
   SetLevelText();
+  const Game::GameBaseType type = level->Properties().GetGameBaseType();
+  boosterPanel->Show(type, type == Game::GameBaseType::StoryBasedTutorial);
   zoomSlide->EnableSlider(0);
   OnOpened(isResume, fromSave);
   start.Stop();

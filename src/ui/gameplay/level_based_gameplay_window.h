@@ -15,6 +15,7 @@ class Text;
 
 namespace UI {
 
+class BoosterPanel;
 class CharacterListView;
 class EndingConditionUIController;
 class ExtraLifeAnimator;
@@ -64,6 +65,7 @@ class LevelBasedGameplayWindow : public Engine::Component {
   Engine::OrderedMap<Game::LevelEndingCondition, Engine::Ref<EndingConditionUIController>> endingConditionUIController;
   Engine::Ref<ZoomSlide> zoomSlide;
   Engine::Ref<ExtraLifeAnimator> extraLifeAnimator;
+  Engine::Ref<BoosterPanel> boosterPanel;
   Engine::Ref<CharacterListView> characterListView;
   Engine::Ref<QuestionListView> questionListView;
   Engine::Ref<Engine::Object> levelTitle;
@@ -86,8 +88,8 @@ class LevelBasedGameplayWindow : public Engine::Component {
   std::string autoSeatedCharacterId;
   Engine::Routine start;
   BOOST_DESCRIBE_CLASS(LevelBasedGameplayWindow, (),
-                       (canvasGroup, endingConditionUIController, zoomSlide, extraLifeAnimator, characterListView,
-                        questionListView, levelTitle, levelText, levelTextLocalizedString),
+                       (canvasGroup, endingConditionUIController, zoomSlide, extraLifeAnimator, boosterPanel,
+                        characterListView, questionListView, levelTitle, levelText, levelTextLocalizedString),
                        (), ())
 };
 

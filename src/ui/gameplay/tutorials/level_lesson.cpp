@@ -2,6 +2,8 @@
 
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
+#include "level/core/booster_config.h"
+#include "level/core/booster_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/input_release_status.h"
 #include "ui/gameplay/tutorials/tutorial_text_panel.h"
@@ -16,10 +18,13 @@ void LevelLesson::Show(const std::string& levelId) {
   if (!lesson) return Hide();
   textPanel->ShowTerm(*lesson);
   Listen<CharacterReleaseAnimCompleted>(&LevelLesson::OnCharacterPlaced);
+  // A booster that waits has something to say in the same place.
+  Listen<Game::OnBoosterPrepared>(&LevelLesson::Hide);
 }
 
 void LevelLesson::Hide() {
   StopListening<CharacterReleaseAnimCompleted>(&LevelLesson::OnCharacterPlaced);
+  StopListening<Game::OnBoosterPrepared>(&LevelLesson::Hide);
   textPanel->Hide();
 }
 

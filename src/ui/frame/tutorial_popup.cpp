@@ -1,0 +1,148 @@
+#include "ui/frame/tutorial_popup.h"
+
+#include <algorithm>
+
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/image.h"
+#include "engine/canvas/mask.h"
+#include "engine/canvas/text.h"
+#include "engine/core/application.h"
+#include "engine/data/register.h"
+#include "engine/motion/tween.h"
+#include "ui/frame/unmask_button.h"
+#include "ui/widgets/custom_button.h"
+#include "ui/widgets/ui_anchored_position_yoyo_animation.h"
+
+namespace UI {
+
+COMPONENT(TutorialPopup)
+
+using Engine::Object;
+
+void TutorialPopup::OnCreate() {
+  PopupBase::OnCreate();
+  Listen(bgButton->Clicked, [this] { UI_Close(); });
+  Listen(descriptionButton->Clicked, [this] { UI_Close(); });
+  Listen<Engine::ApplicationQuit>(&TutorialPopup::OnClosed);
+  bgTargetAlphaValue = bgImage->color.a;
+}
+
+// What shines through
+
+void TutorialPopup::OnPropertiesSet() {
+  onClose = Properties().OnClose;
+  PlaceHoles();
+  descriptionRT->SetActive(false);
+  if (Properties().UseCustomValues) PlaceCustomValues();
+}
+
+void TutorialPopup::PlaceHoles() {
+  for (Engine::Connection& click : std::exchange(clicks, {})) click.Disconnect();
+  for (const auto& hole : holes) hole->Self().SetActive(false);
+  std::size_t used = 0;
+  for (const TutorialPopupTransformData& data : Properties().TutorialPopupTransformDatas) {
+    if (!data.RectTransform) continue;
+    if (used == holes.size()) holes.emplace_back(unmaskButton.Build<UnmaskButton>(&bgImage->Self(), false));
+    UnmaskButton& hole = *holes[used];
+    hole.Cover(*data.RectTransform, data.scaleFactor, data.positionPadding);
+    ListenTo(hole, *data.RectTransform);
+    hole.Self().SetActive(true);
+    if (used++ == 0) PlaceArrowByItself(hole, *data.RectTransform);
+  }
+}
+
+void TutorialPopup::ListenTo(UnmaskButton& hole, const Object& target) {
+  auto* button = target.Get<Engine::Button>();
+  if (!button)
+    for (auto* found : target.AllInChildren<Engine::Button>(false))
+      if (!button) button = found;
+  // A picture that lets touches through stands for something behind it, which takes them itself.
+  const auto* graphic = target.Get<Engine::Graphic>();
+  const bool passes = button || (graphic && !graphic->blocksTouches);
+  hole.UnmaskImage().blocksTouches = !passes;
+  if (button || !passes)
+    clicks.push_back(Listen(button ? button->Clicked : hole.Button().Clicked, [this] { OnHighlightClicked(); }));
+}
+
+void TutorialPopup::OnHighlightClicked() {
+  for (Engine::Connection& click : std::exchange(clicks, {})) click.Disconnect();
+  UI_Close();
+}
+
+// Arrow and words
+
+void TutorialPopup::PlaceArrowByItself(const UnmaskButton& anchor, const Object& target) {
+  const Object& hole = anchor.Self();
+  const Engine::ScreenCanvas& canvas = Engine::ScreenCanvas::Get();
+  const Engine::Vec2 place = canvas.WorldToCanvas(hole.ToWorld().Apply(hole.LocalRect().Center())) - canvas.Size() / 2;
+  const float away = arrowYOffset + target.Size().y / 2 + arrow->Self().Size().y;
+  // Over what lies in the lower half, and below what lies in the upper one.
+  const float side = place.y < 0 ? 1.f : -1.f;
+  const float start = place.y + side * away;
+  arrow->SetEnds({place.x, start}, {place.x, start - side * arrowYDiff});
+  arrow->Self().SetRotation(side > 0 ? 0 : 180);
+}
+
+void TutorialPopup::PlaceCustomValues() {
+  const TutorialPopupProperties& asked = Properties();
+  descriptionText->SetText(asked.Description);
+  descriptionRT->SetActive(!asked.Description.empty());
+  descriptionRT->SetAnchoredPosition({asked.CustomDescriptionXPosition.value_or(descriptionXOffset),
+                                      asked.CustomDescriptionYPosition.value_or(descriptionYOffset)});
+  descriptionRT->SetSize({asked.CustomDescriptionWidth.value_or(descriptionWidth), descriptionRT->Size().y});
+
+  Object& pointer = arrow->Self();
+  pointer.SetActive(asked.ArrowEnabled);
+  if (!asked.ArrowEnabled) return;
+  arrow->SetEnds({asked.CustomArrowPositionStartX, asked.CustomArrowPositionStartY},
+                 {asked.CustomArrowPositionEndX, asked.CustomArrowPositionEndY});
+  pointer.SetRotation(asked.CustomArrowAngle);
+  if (asked.ArrowCustomParent) pointer.SetParent(asked.ArrowCustomParent.Get(), true);
+}
+
+// Open and closed
+
+void TutorialPopup::On_UIOpen() {
+  PopupBase::On_UIOpen();
+  // Only now the frame listens too, and has done its part when this is called.
+  Listen(OutTransitionFinished, &TutorialPopup::OnClosed);
+  const TutorialPopupProperties& asked = Properties();
+  if (asked.AutoCloseTimer >= 0)
+    autoClose = Engine::CallLater(asked.AutoCloseTimer, [this] { UI_Close(); }, {.unscaled = true, .owner = this});
+  if (asked.DisableOpenAnimation)
+    bgImage->color.a = bgTargetAlphaValue;
+  else
+    Engine::FadeTo(*bgImage, bgTargetAlphaValue, 0.3f).From(0);
+  openMaskDelay = Engine::CallLater(0.1, [this] { OpenHolesWide(); }, {.owner = this});
+  AllowCancel(asked.Cancelable && asked.CancelableDelay <= 0);
+  if (asked.Cancelable && asked.CancelableDelay > 0)
+    cancelableDelay = Engine::CallLater(asked.CancelableDelay, [this] { AllowCancel(true); },
+                                        {.unscaled = true, .owner = this});
+}
+
+void TutorialPopup::OpenHolesWide() {
+  std::size_t hole = 0;
+  for (const TutorialPopupTransformData& data : Properties().TutorialPopupTransformDatas) {
+    if (!data.RectTransform || hole == holes.size()) continue;
+    Object& opening = holes[hole++]->Self();
+    opening.SetLocalScale(opening.LocalScale() * data.scaleFactor);
+  }
+}
+
+void TutorialPopup::AllowCancel(bool to) {
+  bgButton->SetInteractable(to);
+  descriptionButton->SetInteractable(to);
+}
+
+void TutorialPopup::WhileHiding() {
+  PopupBase::WhileHiding();
+  for (const auto& call : {openMaskDelay, autoClose, cancelableDelay}) call.Cancel();
+  for (Engine::Connection& click : std::exchange(clicks, {})) click.Disconnect();
+  arrow->Self().SetParent(&Self());
+}
+
+void TutorialPopup::OnClosed() {
+  if (const auto call = std::exchange(onClose, nullptr)) call();
+}
+
+}  // namespace UI

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/data/template.h"
+#include "engine/motion/delayed_call.h"
+#include "ui/frame/popup_base.h"
+#include "ui/frame/tutorial_popup_properties.h"
+
+namespace Engine {
+class Image;
+class Text;
+}  // namespace Engine
+
+namespace UI {
+
+class UIAnchoredPositionYoyoAnimation;
+class UnmaskButton;
+
+/// Darkens the screen but for what a step of an explanation is about, points there, and says a few words.
+class TutorialPopup : public PopupBase<TutorialPopupProperties> {
+ protected:
+  void OnCreate() override;
+  void OnPropertiesSet() override;
+  void On_UIOpen() override;
+  void WhileHiding() override;
+
+ private:
+  void PlaceHoles();
+  void ListenTo(UnmaskButton& hole, const Engine::Object& target);
+  void PlaceArrowByItself(const UnmaskButton& anchor, const Engine::Object& target);
+  void PlaceCustomValues();
+  /// A moment after the opening they grow once more.
+  void OpenHolesWide();
+  void AllowCancel(bool to);
+  void OnHighlightClicked();
+  /// The last step is over: whatever follows may open now.
+  void OnClosed();
+
+  Engine::Ref<Engine::Image> bgImage;
+  Engine::Ref<CustomButton> bgButton, descriptionButton;
+  Engine::Ref<UIAnchoredPositionYoyoAnimation> arrow;
+  Engine::Ref<Engine::Text> descriptionText;
+  Engine::Ref<Engine::Object> descriptionRT;
+  Engine::Template unmaskButton;
+  float arrowYOffset = 70, arrowYDiff = 40;
+  float descriptionYOffset = 150, descriptionXOffset = 0, descriptionWidth = 640;
+
+  /// Kept for later steps.
+  std::vector<Engine::Ref<UnmaskButton>> holes;
+  /// To the buttons that shine through.
+  std::vector<Engine::Connection> clicks;
+  float bgTargetAlphaValue = 1;
+  Engine::DelayedCall openMaskDelay, autoClose, cancelableDelay;
+  std::function<void()> onClose;
+  BOOST_DESCRIBE_CLASS(TutorialPopup, (PopupScreen), (), (),
+                       (bgImage, bgButton, descriptionButton, arrow, descriptionText, descriptionRT, unmaskButton,
+                        arrowYOffset, arrowYDiff, descriptionYOffset, descriptionXOffset, descriptionWidth))
+};
+
+}  // namespace UI
