@@ -20,6 +20,7 @@
 #include "ui/gameplay/character_list_view.h"
 #include "ui/gameplay/ending_condition_ui_controller.h"
 #include "ui/gameplay/level_intro_animator.h"
+#include "ui/gameplay/lower_panel.h"
 #include "ui/gameplay/question_list_view.h"
 #include "ui/gameplay/ui_item_coloring_controller.h"
 #include "ui/gameplay/zoom_slide.h"
@@ -115,8 +116,9 @@ void LevelBasedGameplayWindow::OnUIOpen(bool isResume, bool fromSave) {
   Self().SetActive(true);
   ControlUI(true);
   SubscribeSignals();
-  characterListView->ShowList();
   questionListView->ShowList();
+  if (auto* panel = Self().GetInChildren<LowerPanel>()) panel->FitFor(questionListView->WantedHeight());
+  characterListView->ShowList();
   SetLevelText();
   const Game::GameBaseType type = level->Properties().GetGameBaseType();
   boosterPanel->Show(type, type == Game::GameBaseType::StoryBasedTutorial);

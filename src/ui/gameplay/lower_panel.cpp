@@ -21,6 +21,11 @@ void LowerPanel::OnCreate() {
   Fit();
 }
 
+void LowerPanel::FitFor(float cluesHeight) {
+  wantedRoom = cluesHeight;
+  Fit();
+}
+
 void LowerPanel::Fit() {
   const Engine::Vec2 screen = Engine::ScreenCanvas::Get().Size();
   const float board = std::min(screen.x * BoardShape, screen.y * Game::CameraZoomController::MostOfHeight);
@@ -28,8 +33,9 @@ void LowerPanel::Fit() {
   Self().SetSizeDelta({Self().SizeDelta().x, height});
 
   const float deckHeight = deck->SizeDelta().y;
-  const float most = (height - roomForClues) / deckHeight, comfortable = (height - generousRoomForClues) / deckHeight;
-  const float scale = most < 1 ? std::max(most, leastDeckScale) : std::clamp(comfortable, 1.f, mostDeckScale);
+  const float wished = (height - std::min(wantedRoom, mostRoomForClues)) / deckHeight;
+  const float possible = (height - leastRoomForClues) / deckHeight;
+  const float scale = std::max(std::min(std::clamp(wished, usualDeckScale, mostDeckScale), possible), leastDeckScale);
   deck->SetLocalScale({scale, scale, 1});
   deck->SetSizeDelta({screen.x / scale, deckHeight});
   aboveDeck->SetSizeDelta({aboveDeck->SizeDelta().x, height - deckHeight * scale});

@@ -7,8 +7,12 @@
 namespace UI {
 
 /// Hangs at the lower edge of the screen and reaches up to the board. Its deck, with the waiting characters and the
-/// boosters, is larger on high screens, and smaller on low ones, where clues must still be read above it.
+/// boosters, is as large as the clues above it allow.
 class LowerPanel : public Engine::Component {
+ public:
+  /// The clues are so high together.
+  void FitFor(float cluesHeight);
+
  protected:
   void OnCreate() override;
 
@@ -18,9 +22,14 @@ class LowerPanel : public Engine::Component {
   Engine::Ref<Engine::Object> deck, aboveDeck;
   /// Over the edge of the board.
   float overlap = 0;
-  float roomForClues = 300, generousRoomForClues = 560, leastDeckScale = 0.65f, mostDeckScale = 1.2f;
-  BOOST_DESCRIBE_CLASS(LowerPanel, (), (), (), (deck, aboveDeck, overlap, roomForClues, generousRoomForClues, leastDeckScale,
-                        mostDeckScale))
+  /// What clues get at least, and what they may ask for.
+  float leastRoomForClues = 300, mostRoomForClues = 560;
+  /// The deck gets smaller than usual only where the screen is too low for the least room.
+  float leastDeckScale = 0.65f, usualDeckScale = 0.82f, mostDeckScale = 1.2f;
+
+  float wantedRoom = 300;
+  BOOST_DESCRIBE_CLASS(LowerPanel, (), (), (), (deck, aboveDeck, overlap, leastRoomForClues, mostRoomForClues, leastDeckScale,
+                        usualDeckScale, mostDeckScale))
 };
 
 }  // namespace UI

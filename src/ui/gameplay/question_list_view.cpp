@@ -126,6 +126,11 @@ void QuestionListView::ContentUpdate() {
   if (isInputEnabled) scrollRect->vertical = !openOrder.empty() && scrollRect->ScrollableSize().y > 1;
 }
 
+float QuestionListView::WantedHeight() const {
+  Engine::RebuildLayout(*listContent);
+  return listContent->Size().y + Self().Parent()->Size().y - Self().Size().y;
+}
+
 Engine::Object* QuestionListView::GetQuestionButtonRectTransform(int index) const {
   for (const Question& question : questions)
     if (question.row->QuestionData().questionIndex == index) return &question.row->QuestionInputHandlerRT();

@@ -46,6 +46,8 @@ class QuestionListView : public Engine::Component {
   void DisableInput();
   bool IsInputEnabled() const { return isInputEnabled; }
   void ContentUpdate();
+  /// Of all clues together, with what lies around them.
+  float WantedHeight() const;
   void OnItemPlaced(int characterId, Game::InputReleaseStatus status);
   /// Ticks what is answered now that this one sits.
   void FindQuestionRelatedId(int characterId, bool withAnimation);
