@@ -56,6 +56,7 @@ TEST(Ads, EveryRequestIsAnsweredOnce) {
   const auto rewarded = [&](bool earned) { heard += earned ? "earned " : "nothing "; };
   Engine::Dispatch<RequestPotentialInterstitialAd>(
       InterstitialAdRequest{InterstitialAdOrigin::start_level, UI::ScreenId::HomePanel, interstitial});
+  SDK::AdManager::PlaceholderPanel = [](SDK::AdType, const Engine::Completion<bool>& watched) { watched(true); };
   Engine::Dispatch<RequestRewardedAd>(RewardedAdRequest{RewardedAdOrigin::store, "StorePopup", rewarded});
   // The player closes it too soon, or the panel is gone with its screen.
   SDK::AdManager::PlaceholderPanel = [](SDK::AdType, const Engine::Completion<bool>&) {};

@@ -11,7 +11,7 @@ const read = (name) => fs.readFileSync(path.join(folder, name), 'utf8');
 const pictures = names.map((name) => [name, read(`${name}.svg`)]);
 
 test('the renderer of the game can draw every picture', () => {
-  const known = ['svg', 'g', 'path', 'rect', 'defs', 'linearGradient', 'stop'];
+  const known = ['svg', 'g', 'path', 'rect', 'defs', 'linearGradient', 'radialGradient', 'stop'];
   const faults = pictures.flatMap(([name, svg]) => [
     ...new Set([...svg.matchAll(/<(\w+)/g)].map(([, tag]) => tag).filter((tag) => !known.includes(tag))),
     ...(/<g[^>]* opacity|stroke-dasharray|clip-path|mask=|filter=|NaN|undefined/.exec(svg) || []),
