@@ -48,7 +48,11 @@ void LevelFlow::OnStartGameplay(const Config& config) {
   if (config->useHealth && !config->IsGameStartedFromSave() && !CanStartGamePlay()) {
     const Engine::Ref<LevelFlow> self = this;
     Dispatch<Common::PlayerNoHealth>(config->StartedFrom(), [self, config](bool obtained) {
-      if (obtained && self) self->OnStartGameplay(config);
+      if (obtained && self) return self->OnStartGameplay(config);
+      // Nothing is left to do in a won level.
+      const LevelBase* level = AppManager::GetManager<GameplayController>()->GetMultipleLevelManager()->CurrentLevel();
+      if (AppManager::IsInGameplay() && level && level->IsFinishedSuccessfully())
+        Dispatch<Common::ReturnToMenu>(ReturnToMenuData{ReturnToMenuState::Win, {}});
     });
     return;
   }
@@ -74,7 +78,8 @@ Engine::Task<bool> LevelFlow::Start(Config config) {
     co_return true;
   }
   if (start.reason == LevelStartFailReason::AlreadyInGameplay) co_return false;
-  if (config->IsGameStartedFromSave())
+  // The level before, if there is one, is over: nothing could be done there.
+  if (config->IsGameStartedFromSave() || AppManager::IsInGameplay())
     Dispatch<Common::ReturnToMenu>(ReturnToMenuData{ReturnToMenuState::AddressableLoadFail, {}});
   Dispatch<RequestAddressableNoConnectionPopup>();
   co_return false;

@@ -76,9 +76,23 @@ void SeatRight(int character) {
   DragTo(character, *seat);
 }
 
+/// Those first whom a finger reaches: the list may be longer than the screen.
+std::vector<int> WaitingAtHand() {
+  std::vector<int> waiting = TheLevel().GetWaitingCharacters();
+  std::stable_partition(waiting.begin(), waiting.end(), [](int character) {
+    try {
+      Scenario::TouchPoint(Scenario::FindVisible("Character" + std::to_string(character)));
+      return true;
+    } catch (const ScenarioFailure&) {
+      return false;
+    }
+  });
+  return waiting;
+}
+
 void SeatWrong(void (*drag)(int, const LevelSeat&)) {
   const QuestionBasedLevel& level = TheLevel();
-  for (const int character : level.GetWaitingCharacters())
+  for (const int character : WaitingAtHand())
     for (const auto& seat : level.Seats().Seats())
       if (seat->CanCharacterSnap() && seat->RelatedCharacterId() != std::to_string(character))
         return drag(character, *seat);
@@ -90,7 +104,7 @@ void SeatAll(int leave = 0) {
   for (int i = 0; i < 60; ++i) {
     const QuestionBasedLevel* level = FindLevel();
     if (!level || level->IsFinished()) return;
-    const std::vector<int> waiting = level->GetWaitingCharacters();
+    const std::vector<int> waiting = WaitingAtHand();
     if (static_cast<int>(waiting.size()) <= leave) return;
     SeatRight(waiting.front());
   }
@@ -106,7 +120,7 @@ const Engine::ScenarioWord seat("seat", "seat all|wrong|NAME|NUMBER", [](const E
   // So many of those who wait.
   const int count = std::atoi(what.c_str());
   if (count <= 0) throw ScenarioFailure("nobody called " + what + " waits");
-  for (int i = 0; i < count; ++i) SeatRight(TheLevel().GetWaitingCharacters().at(0));
+  for (int i = 0; i < count; ++i) SeatRight(WaitingAtHand().at(0));
 });
 
 /// Holds somebody over a wrong seat; `drop` lets go.
