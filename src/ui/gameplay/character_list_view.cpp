@@ -71,6 +71,14 @@ void CharacterListView::ShowList() {
   StartRoutine(CheckAtEndOfFrame());
 }
 
+float CharacterListView::WantedWidth() const {
+  if (currentCharacterOrder.empty()) return 0;
+  const float around = Self().Parent()->Size().x - scrollRect->Viewport().Size().x;
+  return static_cast<float>(currentCharacterOrder.size()) *
+             (currentCharacterOrder.front()->RealSize().x + leastSpacing) +
+         around;
+}
+
 void CharacterListView::HideList() {
   Unsubscribe();
   ResetList();

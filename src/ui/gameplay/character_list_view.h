@@ -39,6 +39,8 @@ class CharacterListView : public Engine::Component {
   void Initialize(const std::vector<const Game::CharacterDataSO*>& characters, const Names& names);
   void ShowList();
   void HideList();
+  /// For all to be seen at once, with what lies around them.
+  float WantedWidth() const;
   void EnableInput();
   void DisableInput();
   void OnItemPlaced(int characterId, Game::InputReleaseStatus status);

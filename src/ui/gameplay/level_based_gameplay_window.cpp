@@ -117,7 +117,8 @@ void LevelBasedGameplayWindow::OnUIOpen(bool isResume, bool fromSave) {
   ControlUI(true);
   SubscribeSignals();
   questionListView->ShowList();
-  if (auto* panel = Self().GetInChildren<LowerPanel>()) panel->FitFor(questionListView->WantedHeight());
+  if (auto* panel = Self().GetInChildren<LowerPanel>())
+    panel->FitFor(questionListView->WantedHeight(), characterListView->WantedWidth());
   characterListView->ShowList();
   SetLevelText();
   const Game::GameBaseType type = level->Properties().GetGameBaseType();

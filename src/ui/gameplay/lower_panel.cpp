@@ -21,8 +21,9 @@ void LowerPanel::OnCreate() {
   Fit();
 }
 
-void LowerPanel::FitFor(float cluesHeight) {
-  wantedRoom = cluesHeight;
+void LowerPanel::FitFor(float height, float width) {
+  cluesHeight = height;
+  charactersWidth = width;
   Fit();
 }
 
@@ -33,7 +34,8 @@ void LowerPanel::Fit() {
   Self().SetSizeDelta({Self().SizeDelta().x, height});
 
   const float deckHeight = deck->SizeDelta().y;
-  const float wished = (height - std::min(wantedRoom, mostRoomForClues)) / deckHeight;
+  const float forClues = (height - std::min(cluesHeight, mostRoomForClues)) / deckHeight;
+  const float wished = charactersWidth > 0 ? std::min(forClues, screen.x / charactersWidth) : forClues;
   const float possible = (height - leastRoomForClues) / deckHeight;
   const float scale = std::max(std::min(std::clamp(wished, usualDeckScale, mostDeckScale), possible), leastDeckScale);
   deck->SetLocalScale({scale, scale, 1});

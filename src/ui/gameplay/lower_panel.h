@@ -7,11 +7,11 @@
 namespace UI {
 
 /// Hangs at the lower edge of the screen and reaches up to the board. Its deck, with the waiting characters and the
-/// boosters, is as large as the clues above it allow.
+/// boosters, is as large as the clues above it allow, and as long as all who wait are seen at once.
 class LowerPanel : public Engine::Component {
  public:
-  /// The clues are so high together.
-  void FitFor(float cluesHeight);
+  /// All clues are so high together, and the waiting characters so wide.
+  void FitFor(float cluesHeight, float charactersWidth);
 
  protected:
   void OnCreate() override;
@@ -27,7 +27,7 @@ class LowerPanel : public Engine::Component {
   /// The deck gets smaller than usual only where the screen is too low for the least room.
   float leastDeckScale = 0.65f, usualDeckScale = 0.82f, mostDeckScale = 1.2f;
 
-  float wantedRoom = 300;
+  float cluesHeight = 300, charactersWidth = 0;
   BOOST_DESCRIBE_CLASS(LowerPanel, (), (), (), (deck, aboveDeck, overlap, leastRoomForClues, mostRoomForClues, leastDeckScale,
                         usualDeckScale, mostDeckScale))
 };
