@@ -10,6 +10,7 @@
 #include "level/core/gameplay_start_config.h"
 #include "level/core/multiple_level_manager.h"
 #include "level/core/question_based_level.h"
+#include "ui/frame/ui_frame.h"
 
 // Words that play a level as a finger does: from the waiting list to a seat.
 
@@ -110,7 +111,17 @@ void SeatAll(int leave = 0) {
   }
 }
 
+/// Who came far at once hears of helpers first.
+void HearNews() {
+  while (const auto* frame = UI::UIFrame::Instance()) {
+    if (!frame->IsScreenOpened(UI::ScreenId::BoosterUnlockedPopup)) return;
+    Scenario::Tap("BoosterUnlockedPopup/ClaimButton");
+    Scenario::Run(1);
+  }
+}
+
 const Engine::ScenarioWord seat("seat", "seat all|wrong|NAME|NUMBER", [](const Engine::ScenarioLine& line) {
+  HearNews();
   const std::string& what = line[1];
   if (what == "all") return SeatAll();
   if (what == "wrong") return SeatWrong(DragTo);
