@@ -8,6 +8,7 @@
 #include "app/version.h"
 #include "engine/canvas/canvas.h"
 #include "engine/core/log.h"
+#include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "engine/data/template.h"
 #include "level/core/gameplay_signals.h"
@@ -140,6 +141,8 @@ void UIManager::OnCreate() {
     open(ScreenId::TutorialPopup, properties);
   });
   Listen<RequestHideTutorial>([] { UIFrame::Instance()->CloseWindow(ScreenId::TutorialPopup); });
+  // Until there is a shop, nobody taps in vain.
+  Listen<RequestOpenStorePopup>([] { Dispatch<Common::RequestInfoDialog>(Engine::Localise("Store/StillClosed")); });
   Listen<BlockUserInput>(&UIManager::OnBlockUserInput);
   Listen<ForceResetBlockUserInput>([this] { SetBlocks({}); });
   Listen<Common::MainMenuSelectedIndexChangedSignal>(&UIManager::OnMenuPanelSelected);

@@ -40,6 +40,8 @@ void PreBoosterWidget::OnDisable() {
   StopListening(infiniteTimerWidget->OnTimerEnd, &PreBoosterWidget::OnInfiniteTimerEnd);
 }
 
+Engine::Object& PreBoosterWidget::Tile() const { return boosterButton->Self(); }
+
 bool PreBoosterWidget::IsUnlimited() const {
   const auto* item = ItemOf(booster);
   return item && item->IsInfinite();
@@ -73,7 +75,6 @@ void PreBoosterWidget::SetUnlockConditionText() {
 }
 
 void PreBoosterWidget::OnBoosterButtonClicked() {
-  OnWidgetClicked();
   if (isLocked) {
     PlayLockedAnimation(*lockedIcon, lockAnimation);
     Engine::Dispatch<Common::RequestInfoDialog>(

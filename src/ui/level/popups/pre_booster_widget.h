@@ -24,9 +24,10 @@ class PreBoosterWidget : public Engine::Component {
  public:
   /// It became chosen, or the player wants one and has none.
   Engine::Event<Game::BoosterType> OnBoosterClicked;
-  Engine::Event<> OnWidgetClicked;
 
   Game::BoosterType Booster() const { return booster; }
+  /// What is tapped.
+  Engine::Object& Tile() const;
   bool IsLocked() const { return isLocked; }
   PreBoosterWidgetClickedStatus Status() const { return status; }
   void SetBoosterSpecs(const Game::BoosterSpecs& to);

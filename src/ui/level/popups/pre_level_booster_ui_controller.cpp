@@ -47,6 +47,12 @@ std::vector<BoosterType> PreLevelBoosterUIController::GetSelectedPreBoosters() c
   return selected;
 }
 
+PreBoosterWidget* PreLevelBoosterUIController::WidgetOf(BoosterType type) const {
+  for (const auto& widget : preBoosterWidgets)
+    if (widget->Booster() == type) return widget.Get();
+  return nullptr;
+}
+
 void PreLevelBoosterUIController::OnBoosterClicked(BoosterType type) {
   if (Game::GetConsumableItem(Game::ToConsumableItemType(type))->CanUse(1)) return;
   Dispatch<Game::RequestBoosterSpecs>(type, [this](const Game::BoosterSpecs& specs) {

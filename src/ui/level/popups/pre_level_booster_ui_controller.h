@@ -17,6 +17,7 @@ class PreLevelBoosterUIController : public Engine::Component {
   void SetGameBaseType(Game::GameBaseType to) { gameBaseType = to; }
   void SetPreBoosters();
   std::vector<Game::BoosterType> GetSelectedPreBoosters() const;
+  PreBoosterWidget* WidgetOf(Game::BoosterType type) const;
 
  protected:
   void OnCreate() override;

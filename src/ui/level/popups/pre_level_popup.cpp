@@ -18,6 +18,7 @@
 #include "ui/level/popups/pre_level_play_buttons_ui_controller.h"
 #include "ui/level/popups/pre_level_popup_remote_configs.h"
 #include "ui/level/popups/pre_level_streak_panel.h"
+#include "ui/level/popups/pre_level_tutorials.h"
 
 namespace UI {
 
@@ -55,6 +56,11 @@ void PreLevelPopup::On_UIOpen() {
   preBoosters->SetGameBaseType(opened.gameBaseType);
   preBoosters->SetPreBoosters();
   PlayOpenAnimation();
+  areTutorialsDue = true;
+}
+
+void PreLevelPopup::On_UIOpenAnimationCompleted() {
+  if (std::exchange(areTutorialsDue, false)) tutorials->TryForceTutorial();
 }
 
 void PreLevelPopup::SetWinStreakGiftVisibility(bool visible) {

@@ -19,6 +19,7 @@ namespace UI {
 class PreLevelBoosterUIController;
 class PreLevelExtraLifeUIController;
 class PreLevelPlayButtonsUIController;
+class PreLevelTutorials;
 class PreLevelWinStreakGiftUIController;
 
 /// How the popup looks for a kind of level.
@@ -37,6 +38,7 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
  protected:
   void OnCreate() override;
   void On_UIOpen() override;
+  void On_UIOpenAnimationCompleted() override;
   void On_UIClose() override { shownFor = nullptr; }
   void OnCloseClicked() override;
 
@@ -56,6 +58,7 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
   Engine::Ref<PreLevelBoosterUIController> preBoosters;
   Engine::Ref<PreLevelExtraLifeUIController> extraLife;
   Engine::Ref<PreLevelWinStreakGiftUIController> winStreakGift;
+  Engine::Ref<PreLevelTutorials> tutorials;
   Engine::Ref<Engine::Object> popupPanel, levelFailedContainer, multiplierBooster;
   float popupPanelHeight = 0, simplifiedPopupPanelHeight = 0, popupPanelYPos = 0, simplifiedPopupPanelYPos = 0;
   Engine::Ref<Engine::Image> difficultyTag, header;
@@ -68,10 +71,10 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
 
   /// The opening that is shown. A popup that closes above this one doesn't make it a new one.
   const PreLevelPopupProperties* shownFor = nullptr;
-  bool isWinStreakEnabled = true;
+  bool isWinStreakEnabled = true, areTutorialsDue = false;
   Engine::Tween opening;
   BOOST_DESCRIBE_CLASS(PreLevelPopup, (PopupScreen), (), (),
-                       (playButtons, preBoosters, extraLife, winStreakGift, popupPanel, levelFailedContainer, multiplierBooster,
+                       (playButtons, preBoosters, extraLife, winStreakGift, tutorials, popupPanel, levelFailedContainer, multiplierBooster,
                         popupPanelHeight, simplifiedPopupPanelHeight, popupPanelYPos, simplifiedPopupPanelYPos,
                         difficultyTag, header, difficultyTagText, title, levelName, guestPlaces, guests,
                         difficultyThemes, hardDifficultyStr, veryHardDifficultyStr, roundStr,

@@ -5,12 +5,14 @@
 #include "app/global_save_data.h"
 #include "app/signals.h"
 #include "bindings/analytics/tallybird_event_helper.h"
+#include "economy/multiplier_booster_manager.h"
 #include "engine/canvas/text.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "events/progress/extra_life_event_manager.h"
 #include "level/core/gameplay_signals.h"
 #include "sdk/core/save_manager.h"
+#include "ui/frame/animated_info_popup.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/level/popups/pre_level_popup_remote_configs.h"
 #include "ui/widgets/custom_button.h"
@@ -23,6 +25,7 @@ COMPONENT(PreLevelWinStreakGiftUIController)
 COMPONENT(PreLevelExtraLifeUIController)
 
 using Gift = Game::PreLevelPopupRemoteConfigs;
+using GiftSave = Game::MultiplierBoosterSaveData;
 using Heart = Game::ExtraLifeEventRemoteConfig;
 using HeartSave = Game::ExtraLifeEventSaveData;
 using Save = Game::GlobalSaveData;
@@ -47,8 +50,19 @@ void PreLevelStreakPanel::SetFillBar(std::function<void()> completed) {
   ForgetReset();
 }
 
+void PreLevelStreakPanel::EndTutorial() {
+  SetTutorialShown();
+  if (isInTutorial && Self().IsActiveInTree()) OnInfoButtonClicked();
+  isInTutorial = false;
+}
+
 void PreLevelStreakPanel::OnInfoButtonClicked() {
-  if (IsUnlocked()) return OpenInfo();
+  if (IsUnlocked()) {
+    // The explanation belongs to the tutorial, and what else is new comes after it.
+    const bool isPartOfTutorial = std::exchange(isInTutorial, false);
+    return OpenInfo(isPartOfTutorial ? Engine::Completion<>([] { Engine::Dispatch<Common::TryRequestNextPreLevelPopupTutorial>(); })
+                                     : Engine::Completion<>());
+  }
   PlayLockedAnimation(*lockIcon, lockAnimation);
   Engine::Dispatch<Common::RequestInfoDialog>(
       Engine::Localise(LockedMessageTerm(), {{"0", std::to_string(UnlockLevel())}}));
@@ -66,9 +80,18 @@ int PreLevelWinStreakGiftUIController::LostWins() const { return Save::WinStreak
 bool PreLevelWinStreakGiftUIController::IsResetRequested() const { return Save::WinStreakGiftRequestResetAnimation; }
 void PreLevelWinStreakGiftUIController::ForgetReset() { Save::Set(Save::WinStreakGiftRequestResetAnimation, false); }
 
-void PreLevelWinStreakGiftUIController::OpenInfo() {
+bool PreLevelWinStreakGiftUIController::IsTutorialShown() const { return GiftSave::IsPreLevelTutorialShow; }
+
+void PreLevelWinStreakGiftUIController::SetTutorialShown() {
+  GiftSave::IsPreLevelTutorialShow = true;
+  SDK::SaveManager::SaveField(&GiftSave::IsPreLevelTutorialShow);
+}
+
+void PreLevelWinStreakGiftUIController::OpenInfo(const Engine::Completion<>& closed) {
   Game::TallybirdEventHelper::SendClickEventWithButtonName(ScreenId::PreLevelPopup, "winstreak_gift_preLevelPopup");
-  Engine::Dispatch<ShowPopup>(ScreenId::MultiplierBoosterWinStreakGiftInfoPopup, nullptr);
+  const auto properties = std::make_shared<AnimatedInfoPopupProperties>();
+  properties->OnClosed = closed;
+  Engine::Dispatch<ShowPopup>(ScreenId::MultiplierBoosterWinStreakGiftInfoPopup, properties);
 }
 
 // The extra heart
@@ -84,9 +107,16 @@ void PreLevelExtraLifeUIController::ForgetReset() {
   SDK::SaveManager::SaveField(&HeartSave::requestResetAnimation);
 }
 
-void PreLevelExtraLifeUIController::OpenInfo() {
+bool PreLevelExtraLifeUIController::IsTutorialShown() const { return HeartSave::IsPreLevelTutorialShow; }
+
+void PreLevelExtraLifeUIController::SetTutorialShown() {
+  HeartSave::IsPreLevelTutorialShow = true;
+  SDK::SaveManager::SaveField(&HeartSave::IsPreLevelTutorialShow);
+}
+
+void PreLevelExtraLifeUIController::OpenInfo(const Engine::Completion<>& closed) {
   Game::TallybirdEventHelper::SendClickEventWithButtonName(ScreenId::PreLevelPopup, "extra_life_preLevelPopup");
-  Engine::Dispatch<Game::ExtraLifePopupRequested>(true, Engine::Completion<>());
+  Engine::Dispatch<Game::ExtraLifePopupRequested>(true, closed);
 }
 
 void PreLevelExtraLifeUIController::OnCreate() {

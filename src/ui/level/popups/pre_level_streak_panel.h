@@ -24,6 +24,12 @@ class PreLevelStreakPanel : public Engine::Component {
   /// Once after a loss the bar is seen to empty; `completed` comes when it stands.
   void SetFillBar(std::function<void()> completed = nullptr);
 
+  /// It is unlocked, and the player was never told.
+  bool IsTutorialDue() const { return IsUnlocked() && !IsTutorialShown(); }
+  void BeginTutorial() { isInTutorial = true; }
+  /// What the panel means is told next, unless the player asked for it already.
+  void EndTutorial();
+
  protected:
   void OnCreate() override;
   void OnDisable() override { ForgetReset(); }
@@ -36,7 +42,9 @@ class PreLevelStreakPanel : public Engine::Component {
   virtual int LostWins() const = 0;
   virtual bool IsResetRequested() const = 0;
   virtual void ForgetReset() = 0;
-  virtual void OpenInfo() = 0;
+  virtual bool IsTutorialShown() const = 0;
+  virtual void SetTutorialShown() = 0;
+  virtual void OpenInfo(const Engine::Completion<>& closed) = 0;
   virtual std::string LockedMessageTerm() const = 0;
 
   Engine::Ref<CustomButton> infoButton;
@@ -47,6 +55,7 @@ class PreLevelStreakPanel : public Engine::Component {
   Engine::Ref<Engine::Object> lockedContainer, unlockedContainer, lockIcon;
   Engine::Ref<FillBar> fillBar;
   Engine::Ref<Engine::Text> lockedText;
+  bool isInTutorial = false;
   Engine::Tween lockAnimation;
   BOOST_DESCRIBE_CLASS(PreLevelStreakPanel, (), (), (),
                        (lockedContainer, unlockedContainer, lockIcon, infoButton, fillBar, lockedText))
@@ -62,7 +71,9 @@ class PreLevelWinStreakGiftUIController : public PreLevelStreakPanel {
   int LostWins() const override;
   bool IsResetRequested() const override;
   void ForgetReset() override;
-  void OpenInfo() override;
+  bool IsTutorialShown() const override;
+  void SetTutorialShown() override;
+  void OpenInfo(const Engine::Completion<>& closed) override;
   std::string LockedMessageTerm() const override { return "MultiplierBooster/LockedMessage"; }
   BOOST_DESCRIBE_CLASS(PreLevelWinStreakGiftUIController, (PreLevelStreakPanel), (), (), ())
 };
@@ -82,7 +93,9 @@ class PreLevelExtraLifeUIController : public PreLevelStreakPanel {
   int LostWins() const override { return Target(); }
   bool IsResetRequested() const override;
   void ForgetReset() override;
-  void OpenInfo() override;
+  bool IsTutorialShown() const override;
+  void SetTutorialShown() override;
+  void OpenInfo(const Engine::Completion<>& closed) override;
   std::string LockedMessageTerm() const override { return "ExtraLifeEvent/LockedMessage"; }
 
  private:
