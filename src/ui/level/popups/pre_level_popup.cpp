@@ -60,7 +60,12 @@ void PreLevelPopup::On_UIOpen() {
 }
 
 void PreLevelPopup::On_UIOpenAnimationCompleted() {
-  if (std::exchange(areTutorialsDue, false)) tutorials->TryForceTutorial();
+  if (!std::exchange(areTutorialsDue, false)) return;
+  // What is pointed at stands where it will stay.
+  extraLife->FinishOpenAnimation();
+  opening.Complete();
+  tutorials->SetWinStreakEnabled(isWinStreakEnabled);
+  tutorials->TryForceTutorial();
 }
 
 void PreLevelPopup::SetWinStreakGiftVisibility(bool visible) {

@@ -50,6 +50,10 @@ void PreLevelStreakPanel::SetFillBar(std::function<void()> completed) {
   ForgetReset();
 }
 
+bool PreLevelStreakPanel::IsTutorialDue() const {
+  return Self().IsActiveInTree() && IsUnlocked() && !IsTutorialShown();
+}
+
 void PreLevelStreakPanel::EndTutorial() {
   SetTutorialShown();
   if (isInTutorial && Self().IsActiveInTree()) OnInfoButtonClicked();

@@ -25,7 +25,7 @@ class PreLevelStreakPanel : public Engine::Component {
   void SetFillBar(std::function<void()> completed = nullptr);
 
   /// It is unlocked, and the player was never told.
-  bool IsTutorialDue() const { return IsUnlocked() && !IsTutorialShown(); }
+  bool IsTutorialDue() const;
   void BeginTutorial() { isInTutorial = true; }
   /// What the panel means is told next, unless the player asked for it already.
   void EndTutorial();
@@ -83,6 +83,7 @@ class PreLevelExtraLifeUIController : public PreLevelStreakPanel {
  public:
   /// Comes down from above.
   void PlayPopupOpenAnimation();
+  void FinishOpenAnimation() { coming.Complete(); }
 
  protected:
   void OnCreate() override;

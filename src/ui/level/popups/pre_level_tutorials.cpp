@@ -22,9 +22,6 @@ using enum PreLevelPopupTutorialType;
 
 namespace {
 
-/// Until everything that slides in stands where it will stay.
-constexpr float Settling = 0.15f;
-
 /// From the middle of the screen.
 Engine::Vec2 PlaceOnScreen(const Engine::Object& object) {
   const auto& canvas = Engine::ScreenCanvas::Get();
@@ -46,40 +43,32 @@ void PreLevelTutorials::OnCreate() {
 
 void PreLevelTutorials::TryForceTutorial() {
   if (running != None) return;
-  if (extraLife->IsTutorialDue()) {
-    StartRoutine(ShowPanel(ExtraLife, *extraLife));
-    return;
-  }
-  if (isWinStreakEnabled && winStreakGift->IsTutorialDue()) {
-    StartRoutine(ShowPanel(WinStreakGift, *winStreakGift));
-    return;
-  }
+  if (extraLife->IsTutorialDue()) return ShowPanel(ExtraLife, *extraLife);
+  if (isWinStreakEnabled && winStreakGift->IsTutorialDue()) return ShowPanel(WinStreakGift, *winStreakGift);
   std::vector<BoosterType> unlocked;
   for (const BoosterType type : {BoosterType::BonusLife, BoosterType::AutoSeat})
     if (Boosters::IsBoosterUnlocked(type) && !Boosters::IsBoosterUnlockNotified(type)) unlocked.push_back(type);
-  if (!unlocked.empty()) StartRoutine(ShowBoosters(unlocked));
+  if (!unlocked.empty()) ShowBoosters(unlocked);
 }
 
-Engine::Task<> PreLevelTutorials::ShowPanel(PreLevelPopupTutorialType type, Engine::Ref<PreLevelStreakPanel> panel) {
+void PreLevelTutorials::ShowPanel(PreLevelPopupTutorialType type, PreLevelStreakPanel& panel) {
   constexpr float CancelableAfter = 3;
   running = type;
-  co_await Engine::Seconds(Settling);
-  panel->BeginTutorial();
-  const auto closed = [self = Engine::Ref<PreLevelTutorials>(*this), panel] {
+  panel.BeginTutorial();
+  const auto closed = [self = Engine::Ref<PreLevelTutorials>(*this), shown = Engine::Ref<PreLevelStreakPanel>(panel)] {
     if (self) self->running = None;
-    if (panel) panel->EndTutorial();
+    if (shown) shown->EndTutorial();
   };
   Dispatch<Game::RequestShowTutorial>(TutorialPopupProperties::Create()
-                                          .WithTransformData(panel->Self())
+                                          .WithTransformData(panel.Self())
                                           .WithCancelable(true, CancelableAfter)
                                           .WithOnClose(closed)
                                           .Build());
 }
 
-Engine::Task<> PreLevelTutorials::ShowBoosters(std::vector<BoosterType> unlocked) {
+void PreLevelTutorials::ShowBoosters(const std::vector<BoosterType>& unlocked) {
   constexpr float CancelableAfter = 1, WordsBelow = 330, ArrowAbove = 170, ArrowWay = 40;
   running = PreBooster;
-  co_await Engine::Seconds(Settling);
   const auto closed = [self = Engine::Ref<PreLevelTutorials>(*this), unlocked] {
     if (self) self->running = None;
     for (const BoosterType type : unlocked) Boosters::SetBoosterUnlockNotifyStatus(type, true);

@@ -28,8 +28,8 @@ class PreLevelTutorials : public Engine::Component {
   void OnDisable() override { running = PreLevelPopupTutorialType::None; }
 
  private:
-  Engine::Task<> ShowPanel(PreLevelPopupTutorialType type, Engine::Ref<PreLevelStreakPanel> panel);
-  Engine::Task<> ShowBoosters(std::vector<Game::BoosterType> unlocked);
+  void ShowPanel(PreLevelPopupTutorialType type, PreLevelStreakPanel& panel);
+  void ShowBoosters(const std::vector<Game::BoosterType>& unlocked);
 
   Engine::Ref<PreLevelExtraLifeUIController> extraLife;
   Engine::Ref<PreLevelWinStreakGiftUIController> winStreakGift;
