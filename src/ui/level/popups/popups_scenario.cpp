@@ -1,0 +1,22 @@
+#include "economy/multiplier_booster_manager.h"
+#include "engine/shell/scenario.h"
+#include "events/progress/extra_life_event_manager.h"
+#include "level/core/booster_config.h"
+#include "sdk/core/save_manager.h"
+
+namespace UI {
+namespace {
+
+/// For scenarios about something else: as if the player had been told long ago.
+const Engine::ScenarioWord oldNews("old_news", "old_news", [](const Engine::ScenarioLine&) {
+  using Game::BoosterType;
+  for (const BoosterType type : {BoosterType::Hint, BoosterType::Eraser, BoosterType::BonusLife, BoosterType::AutoSeat})
+    Game::BoosterSystemSaveData::SetBoosterUnlockNotifyStatus(type, true);
+  Game::ExtraLifeEventSaveData::IsPreLevelTutorialShow = true;
+  Game::ExtraLifeEventSaveData::Save();
+  Game::MultiplierBoosterSaveData::IsPreLevelTutorialShow = true;
+  SDK::SaveManager::SaveField(&Game::MultiplierBoosterSaveData::IsPreLevelTutorialShow);
+});
+
+}  // namespace
+}  // namespace UI
