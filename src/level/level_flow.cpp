@@ -87,7 +87,8 @@ Engine::Task<bool> LevelFlow::Start(Config config) {
 
 void LevelFlow::RememberLevel() {
   const auto* gameplay = AppManager::GetManager<GameplayController>();
-  Save::Set(Save::IsGameplayFinished, false);
+  // One whose win was cut off by a kill is won again before this.
+  Save::Set(Save::IsGameplayFinished, gameplay->CurrentGameplayState() == GameplayState::Success);
   Save::Set(Save::LastGameBaseType, gameplay->CurrentGameBaseType());
   Save::Set(Save::LastGameId, gameplay->GetMultipleLevelManager()->CurrentLevel()->LevelId());
   Save::Set(Save::IsGamePausedIntentionally, false);

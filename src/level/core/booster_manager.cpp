@@ -200,12 +200,18 @@ void BoosterManager::OnPrepare(const BoosterPreparationParameters& parameters) {
   if (!booster || booster->Locked() || !Specs(type)) return;
   // The second request for the same one takes it back.
   if (prepared && prepared->type == type) return PutAway();
-  if (prepared) return;
+  if (prepared || !CanUse(type, parameters.boosterUseFor)) return;
   prepared = Use{type, parameters.boosterUseFor};
   graceFrames = type == BoosterType::Hint && parameters.boosterUseFor != BoosterUseFor::Use ? 2 : 0;
   if (!Specs(type)->IsPreBooster && !parameters.isInstantUsing) return Dispatch<OnBoosterPrepared>(type, *Specs(type));
   Executed(Vec2{0.5f, 0.5f});
   PutAway();
+}
+
+bool BoosterManager::CanUse(BoosterType type, BoosterUseFor useFor) {
+  const ConsumableItemType item = ToConsumableItemType(type);
+  const InfiniteConsumableItem* timed = GetInfiniteConsumableItem(item);
+  return useFor == BoosterUseFor::Learn || (timed && timed->IsInfinite()) || GetConsumableItem(item)->Amount() > 0;
 }
 
 void BoosterManager::OnExecute(const BoosterExecuteParams& parameters) {
@@ -229,7 +235,9 @@ void BoosterManager::UseHint(LevelSeat& seat) {
   const Vec2 place = Vec2(seat.Position());
   if (seat.RelatedCharacterId().empty()) {
     Dispatch<Common::RequestInfoDialog>(LocalizationHelper::GetBoosterTranslation("HintNoOneSitting"));
-    if (const auto* puzzle = dynamic_cast<const QuestionBasedLevel*>(level.Get()))
+    const auto* puzzle = dynamic_cast<const QuestionBasedLevel*>(level.Get());
+    const GameBaseType type = puzzle ? puzzle->Properties().GetGameBaseType() : GameBaseType::DailyChallenge;
+    if (type == GameBaseType::StoryBased || type == GameBaseType::SeatLeague)
       TallybirdEventHelper::SendEmptySeatHintEvent(puzzle->LevelId(), puzzle->Properties().levelSessionId,
                                                    puzzle->GetLevelTime(), std::atoi(seat.SeatId().c_str()));
   }

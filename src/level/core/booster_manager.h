@@ -63,6 +63,7 @@ class BoosterManager : public Engine::Component, public IManager {
   /// Counts the use: spends one, or nothing when it is free.
   void Executed(std::optional<Engine::Vec2> place);
   void UseHint(LevelSeat& seat);
+  static bool CanUse(BoosterType type, BoosterUseFor useFor);
   void Give(BoosterType type, int amount, const DiffInfo& why);
   void OnUnlocked(BoosterType type);
   void OnEarnedGiven(const RewardSignalMeta& meta);

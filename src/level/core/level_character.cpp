@@ -146,6 +146,7 @@ void LevelCharacter::SetCharacterName(std::string_view name) {
 
 void LevelCharacter::Sit() {
   Show();
+  SetRendererLayer(DefaultLayer);
   pinned = true;
   Self().SetRotation(0);
   Self().SetPosition(Position());

@@ -184,6 +184,8 @@ void QuestionBasedLevel::OnDragFinished(const Ref<LevelCharacter>& character, co
                                         const Engine::Vec2& listPlace, const Engine::Vec3& listScale, int layer,
                                         bool forced) {
   if (!character || GetCharacterFromId(character->CharacterId()) != character.Get()) return;
+  // A booster seated them while they were carried.
+  if (character->IsPinned()) return character->Sit();
   auto status = InputReleaseStatus::Empty;
   // The last heart may have gone while this one was in the air.
   if (seat && !IsFinished()) {

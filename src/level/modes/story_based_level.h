@@ -51,7 +51,10 @@ class StoryBasedLevel : public QuestionBasedLevel {
     return &save->characterNames;
   }
   void SaveFailCountIfNeeded() override { save->Set(save->failCount, save->failCount + 1); }
-  void SaveSeatingInfoIfNeeded(const SeatingInfo& info) override { save->AddSeatingInfo(info); }
+  void SaveSeatingInfoIfNeeded(const SeatingInfo& info) override {
+    save->AddSeatingInfo(info);
+    save->SaveTimes();
+  }
   void SaveRemainingHealthIfNeeded(int remaining, int total) override { save->SetHealth(remaining, total); }
   void SaveSeatedCharacterLevelDataIfNeeded(const std::string& id) override { save->AddSeatedCharacter(id); }
   void SaveCharacterNameIfNeeded(int id, const std::string& name) override { save->AddCharacterName(id, name); }

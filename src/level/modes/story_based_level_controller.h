@@ -20,6 +20,7 @@ class StoryBasedLevelController : public StagedBasedLevelController, public IInt
 
   int& LevelTime() override { return save.levelTime; }
   int& StageTime() override { return save.stageTime; }
+  void SaveTimes() override { save.SaveTimes(); }
   int CurrentStageIndex() const override { return save.currentStageIndex; }
   int LastStageIndex() const override { return save.lastStageIndex; }
 

@@ -12,6 +12,14 @@ void StagedLevelSave::SetHealth(int remaining, int total) {
   SDK::SaveManager::SaveTogether([&] {
     Set(remainingHealth, remaining);
     Set(totalHealth, total);
+    SaveTimes();
+  });
+}
+
+void StagedLevelSave::SaveTimes() {
+  SDK::SaveManager::SaveTogether([&] {
+    SDK::SaveManager::SaveField(&levelTime);
+    SDK::SaveManager::SaveField(&stageTime);
   });
 }
 

@@ -51,8 +51,8 @@ struct StoryBasedLevelSaveData : StagedLevelSaveData<StoryBasedLevelSaveData> {
                        (), ())
 };
 
-/// The saved level of whichever mode is played. What is set here is written at once; the times stay in memory
-/// until everything is saved.
+/// The saved level of whichever mode is played. What is set here is written at once; the times with
+/// whatever happens on the board, and every few seconds.
 class StagedLevelSave {
  public:
   template <class Data>
@@ -70,6 +70,7 @@ class StagedLevelSave {
   }
   void SetStartedWithMultiplier(bool to) { Set(withMultiplier, to); }
   void SetHealth(int remaining, int total);
+  void SaveTimes();
   void AddSeatedCharacter(const std::string& id) { AddOnce(seatedCharacters, id); }
   void AddFoundEmptySeat(const std::string& id) { AddOnce(foundEmptySeats, id); }
   void AddSeatingInfo(const SeatingInfo& info) { AddOnce(seatingInfos, info); }

@@ -11,6 +11,7 @@
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_controller.h"
+#include "sdk/core/save_manager.h"
 #include "ui/frame/transition.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/level/fail/play_on_button.h"
@@ -141,10 +142,12 @@ void CommonFinishFailPopup::BuyContinue(bool premium) {
     Dispatch<RequestOpenStorePopup>(canPay, std::string(Engine::NameOf(CurrentScreenId())), again, true);
     return;
   }
-  if (!Game::Pay(Game::ConsumableItemType::Gold, offer.Cost,
-                 {DiffReason::level_fail, DiffReasonAction::buy_refill_by_coin, {}, {}}))
-    return;
-  KeepPlaying(premium ? LevelProgress::continue_with_premium_coin : LevelProgress::continue_with_coin, offer);
+  // The coins go in the same write in which the hearts come.
+  SDK::SaveManager::SaveTogether([&] {
+    if (Game::Pay(Game::ConsumableItemType::Gold, offer.Cost,
+                  {DiffReason::level_fail, DiffReasonAction::buy_refill_by_coin, {}, {}}))
+      KeepPlaying(premium ? LevelProgress::continue_with_premium_coin : LevelProgress::continue_with_coin, offer);
+  });
 }
 
 void CommonFinishFailPopup::OnSkipItResult(bool success, bool isRewarded) {
