@@ -1,6 +1,7 @@
 #include "ui/frame/menu_process_queue.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/app_manager.h"
 #include "app/signals.h"
@@ -32,13 +33,14 @@ void MenuProcessQueueManager::OnCreate() {
 
 void MenuProcessQueueManager::OnEnqueue(const Process& process, bool onlyOnce) {
   if (!process) return;
-  const bool known = std::any_of(waiting.begin(), waiting.end(), [&](const Process& p) { return p->id == process->id; });
+  const bool known =
+      std::any_of(waiting.begin(), waiting.end(), [&](const Process& p) { return p->id == process->id; });
   if (!known || !onlyOnce) {
     const auto later = std::find_if(waiting.begin(), waiting.end(),
                                     [&](const Process& p) { return p->priority > process->priority; });
     waiting.insert(later, process);
   }
-  if (!running && Game::AppManager::CurrentAppState() == Game::AppState::Menu) RunNext();
+  RunIfFree();
 }
 
 void MenuProcessQueueManager::OnRemove(const std::string& id, bool all) {
@@ -51,22 +53,29 @@ void MenuProcessQueueManager::OnRemove(const std::string& id, bool all) {
 
 void MenuProcessQueueManager::OnReplace(const Process& process) {
   if (!process || process->id.empty()) return;
-  const auto last = std::find_if(waiting.rbegin(), waiting.rend(), [&](const Process& p) { return p->id == process->id; });
+  const auto last =
+      std::find_if(waiting.rbegin(), waiting.rend(), [&](const Process& p) { return p->id == process->id; });
   if (last == waiting.rend() || (*last)->priority < process->priority) return;
   waiting.erase(std::next(last).base());
   OnEnqueue(process, false);
 }
 
-void MenuProcessQueueManager::OnAppStateChanged() {
-  if (!running && Game::AppManager::CurrentAppState() == Game::AppState::Menu) RunNext();
+void MenuProcessQueueManager::OnAppStateChanged(Game::AppState, Game::AppState now) {
+  isInMenu = now == Game::AppState::Menu;
+  RunIfFree();
+}
+
+void MenuProcessQueueManager::RunIfFree() {
+  if (isInMenu && state != MenuProcessQueueState::Running) RunNext();
 }
 
 void MenuProcessQueueManager::RunNext() {
   // The player went into a level: what the menu still wanted to show is out of date.
-  if (Game::AppManager::IsInGameplay() && Game::AppManager::PreviousAppState() == Game::AppState::Menu) waiting.clear();
-  if (waiting.empty()) {
-    Dispatch<ForceResetBlockUserInput>();
-    return SetState(MenuProcessQueueState::Finished);
+  if (Game::AppManager::IsInGameplay() && Game::AppManager::PreviousAppState() == Game::AppState::Menu)
+    waiting.clear();
+  if (waiting.empty() || !isInMenu) {
+    SetState(MenuProcessQueueState::Finished);
+    return Dispatch<ForceResetBlockUserInput>();
   }
   SetState(MenuProcessQueueState::Running);
   const Process process = running = waiting.front();
@@ -87,9 +96,8 @@ void MenuProcessQueueManager::OnCompleted(const Process& process) {
 
 void MenuProcessQueueManager::SetState(MenuProcessQueueState to) {
   if (state == to) return;
-  const MenuProcessQueueState from = state;
+  const MenuProcessQueueState from = std::exchange(state, to);
   Dispatch<MenuProcessStateChanged>(from, to);
-  state = to;
 }
 
 }  // namespace UI

@@ -12,16 +12,16 @@
 namespace UI {
 
 /// What opens by itself on the menu, the most important first.
-NAMED_ENUM(MenuProcessPriority, None = 0, ConnectionLostPopup = 1, JourneyUnlockItem = 2, MultiplierBoosterInfoPopup = 9,
-           MenuRewards = 11, SeatLeagueEnd = 12, ChestPopup = 13, EventFinish = 14, WelcomeBack = 15,
-           NotificationPermissionRequestPopup = 16, BrightDataOfferPopup = 30, ChapterFinish = 31,
+NAMED_ENUM(MenuProcessPriority, None = 0, ConnectionLostPopup = 1, JourneyUnlockItem = 2,
+           MultiplierBoosterInfoPopup = 9, MenuRewards = 11, SeatLeagueEnd = 12, ChestPopup = 13, EventFinish = 14,
+           WelcomeBack = 15, NotificationPermissionRequestPopup = 16, BrightDataOfferPopup = 30, ChapterFinish = 31,
            AlmediaOfferPopup = 32, AlmediaRewardPopup = 33, MediumPackPopup = 40, NoAdsPopup = 41,
            LimitedOfferPopup = 42, ChainRewards = 43, ProfileCreationPopup = 50, DailyRewardPopup = 51, Race = 52,
-           WinStreakEvent = 53, WinStreakEventSuccess = 54, BalloonRiseEvent = 55, ExtraLife = 56, BadgeRaceEvent = 57,
-           CauldronEvent = 58, ClueHuntEvent = 59, BrickBreakerEvent = 60, SecretRecipeEvent = 61,
-           CarnivalCatchEvent = 62, AdventureOfferPopup = 63, MissionEventJoinPopup = 64, MissionEventPopup = 65,
-           SeatPass = 70, CollectionReward = 99, Popups = 100, WeeklyLeaderboard = 196, MultipleSeriesPopup = 197,
-           DailyChallengePopup = 198, UnblockedPopups = 200, ATTPopup = 210)
+           WinStreakEvent = 53, WinStreakEventSuccess = 54, BalloonRiseEvent = 55, ExtraLife = 56,
+           BadgeRaceEvent = 57, CauldronEvent = 58, ClueHuntEvent = 59, BrickBreakerEvent = 60,
+           SecretRecipeEvent = 61, CarnivalCatchEvent = 62, AdventureOfferPopup = 63, MissionEventJoinPopup = 64,
+           MissionEventPopup = 65, SeatPass = 70, CollectionReward = 99, Popups = 100, WeeklyLeaderboard = 196,
+           MultipleSeriesPopup = 197, DailyChallengePopup = 198, UnblockedPopups = 200, ATTPopup = 210)
 
 NAMED_ENUM(MenuProcessQueueState, Idle = 0, Running = 1, Finished = 2)
 
@@ -39,6 +39,8 @@ struct MenuProcessData {
 };
 
 /// Runs them one at a time while the player is in the menu, and keeps the menu from being touched meanwhile.
+///
+/// Whoever hears of the menu before this does may fill the queue first: then all of it runs in its order.
 class MenuProcessQueueManager : public Engine::Component {
  public:
   MenuProcessQueueState State() const { return state; }
@@ -53,7 +55,8 @@ class MenuProcessQueueManager : public Engine::Component {
   void OnEnqueue(const Process& process, bool onlyOnce);
   void OnRemove(const std::string& id, bool all);
   void OnReplace(const Process& process);
-  void OnAppStateChanged();
+  void OnAppStateChanged(Game::AppState before, Game::AppState now);
+  void RunIfFree();
   void RunNext();
   void OnCompleted(const Process& process);
   void SetState(MenuProcessQueueState to);
@@ -62,6 +65,7 @@ class MenuProcessQueueManager : public Engine::Component {
   std::vector<Process> waiting;
   Process running;
   MenuProcessQueueState state = MenuProcessQueueState::Idle;
+  bool isInMenu = false;
   BOOST_DESCRIBE_CLASS(MenuProcessQueueManager, (), (), (), ())
 };
 

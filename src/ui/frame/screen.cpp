@@ -24,12 +24,12 @@ bool Screen::Show(std::shared_ptr<ScreenProperties> properties) {
     return true;
   }
   const bool wasThere = visible;
-  StopTransitions();
+  FinishTransitions();
   const bool isThere = wasThere && Self().IsActive();
   Self().SetActive(true);
   // What was seen beneath a popup needn't come once more when that one goes.
   if (animIn && !isThere)
-    animIn->Animate(Self(), [this] { InFinished(); });
+    animIn->Animate(Self(), Later(&Screen::InFinished));
   else
     InFinished();
   On_UIOpen();
@@ -37,11 +37,11 @@ bool Screen::Show(std::shared_ptr<ScreenProperties> properties) {
 }
 
 void Screen::Hide(bool animate) {
-  if (!Self().IsActive()) return;
-  StopTransitions();
+  if (!Self().IsActive() || (animate && animOut && animOut->IsPlaying())) return;
+  FinishTransitions();
   if (!Self().IsActive()) return;  // it was going, and is gone
   if (animate && animOut) {
-    animOut->Animate(Self(), [this] { OutFinished(); });
+    animOut->Animate(Self(), Later(&Screen::OutFinished));
     WhileHiding();
   } else {
     OutFinished();
@@ -49,7 +49,13 @@ void Screen::Hide(bool animate) {
   }
 }
 
-void Screen::StopTransitions() {
+std::function<void()> Screen::Later(void (Screen::*finished)()) {
+  return [self = Engine::Ref<Screen>(*this), finished] {
+    if (self) (self.Get()->*finished)();
+  };
+}
+
+void Screen::FinishTransitions() {
   if (animIn) animIn->Stop();
   if (animOut) animOut->Stop();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "engine/core/component.h"
@@ -22,6 +23,8 @@ class Screen : public Engine::Component {
   /// False for properties of another class: nothing has happened then.
   bool Show(std::shared_ptr<ScreenProperties> properties);
   void Hide(bool animate = true);
+  /// What still comes is there, what still goes is gone.
+  void FinishTransitions();
 
   UI::ScreenId GetScreenId() const { return screenId; }
   void SetScreenId(UI::ScreenId to) { screenId = to; }
@@ -42,11 +45,14 @@ class Screen : public Engine::Component {
   virtual void WhileHiding() {}
   virtual void On_UIClose() {}
   virtual void SetProperties(std::shared_ptr<ScreenProperties> to) = 0;
+  /// Nobody waits any longer for it to come or go.
+  void OnDestroy() override { OutTransitionFinished(Engine::Ref<Screen>(*this)); }
 
   Engine::Ref<Transition> animIn, animOut;
 
  private:
-  void StopTransitions();
+  /// For transitions, which may end after the screen.
+  std::function<void()> Later(void (Screen::*finished)());
   void InFinished();
   void OutFinished();
 

@@ -10,7 +10,8 @@ namespace UI {
 /// `Enqueue`: waits while another window shows.
 NAMED_ENUM(WindowPriority, ForceForeground = 0, Enqueue = 1)
 /// The layer that a panel lies on.
-NAMED_ENUM(PanelPriority, None = 0, Prioritary = 1, Tutorial = 2, Blocker = 3, MainMenuScroll = 4, AnimationLayer = 5)
+NAMED_ENUM(PanelPriority, None = 0, Prioritary = 1, Tutorial = 2, Blocker = 3, MainMenuScroll = 4,
+           AnimationLayer = 5)
 
 /// What a screen is opened with. Each screen that needs more has its own class of them.
 struct ScreenProperties {

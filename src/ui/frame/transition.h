@@ -18,6 +18,7 @@ class Transition : public Engine::Component {
   /// Tells the end once, however it ends: a run that is stopped or replaced is over at once.
   void Animate(Engine::Object& screen, std::function<void()> finished);
   void Stop();
+  bool IsPlaying() const { return pending != nullptr; }
 
  protected:
   void OnDestroy() override { Stop(); }

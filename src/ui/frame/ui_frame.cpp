@@ -103,7 +103,8 @@ void UIFrame::CloseScreen(ScreenId id, bool animate) {
 void UIFrame::HideAllVisible(ScreenId except, bool animate) {
   windows->HideAllVisible(except, animate);
   for (const auto& screen : std::vector(screens))
-    if (screen && !screen->IsWindow() && screen->IsShown() && screen->GetScreenId() != except) screen->Hide(animate);
+    if (screen && !screen->IsWindow() && screen->IsShown() && screen->GetScreenId() != except)
+      screen->Hide(animate);
 }
 
 // Questions

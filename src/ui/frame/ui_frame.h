@@ -48,7 +48,7 @@ class UIFrame : public Engine::Component {
   ScreenId GetCurrentWindowId() const;
   void SetCurrentlyOpenedPanel(ScreenId id) { openedPanel = id; }
 
-  /// Nothing at all can be touched.
+  /// Neither the menu nor the level can be touched. Popups can: what blocks the menu may have opened them.
   void BlockUserInput(bool block);
   void ShowPanelLayer(PanelPriority priority, bool show);
 

@@ -37,13 +37,20 @@ MenuProcessPriority PriorityOf(ScreenId id) {
   using P = MenuProcessPriority;
   switch (id) {
     case ScreenId::DailyRewardPopup:
-    case ScreenId::DailyChainRewardPopup: return P::DailyRewardPopup;
-    case ScreenId::ProfileCreatePopup: return P::ProfileCreationPopup;
-    case ScreenId::NotificationPermissionRequestPopup: return P::NotificationPermissionRequestPopup;
-    case ScreenId::LimitedOfferPopup: return P::LimitedOfferPopup;
-    case ScreenId::RaceJoinablePopup: return P::Race;
-    case ScreenId::NoAdsPopup: return P::NoAdsPopup;
-    case ScreenId::SerieModeUnlockedPopup: return P::MultipleSeriesPopup;
+    case ScreenId::DailyChainRewardPopup:
+      return P::DailyRewardPopup;
+    case ScreenId::ProfileCreatePopup:
+      return P::ProfileCreationPopup;
+    case ScreenId::NotificationPermissionRequestPopup:
+      return P::NotificationPermissionRequestPopup;
+    case ScreenId::LimitedOfferPopup:
+      return P::LimitedOfferPopup;
+    case ScreenId::RaceJoinablePopup:
+      return P::Race;
+    case ScreenId::NoAdsPopup:
+      return P::NoAdsPopup;
+    case ScreenId::SerieModeUnlockedPopup:
+      return P::MultipleSeriesPopup;
     case ScreenId::MediumPackIAPOfferPopup:
     case ScreenId::ChristmasPackIAPOfferPopup:
     case ScreenId::ValentinesPackIAPOfferPopup:
@@ -51,37 +58,65 @@ MenuProcessPriority PriorityOf(ScreenId id) {
     case ScreenId::SummerPackIAPOfferPopup:
     case ScreenId::AutumnPackIAPOfferPopup:
     case ScreenId::HalloweenPackIAPOfferPopup:
-    case ScreenId::BlackFridayPackIAPOfferPopup: return P::MediumPackPopup;
-    case ScreenId::WinStreakSuccessPopup: return P::WinStreakEventSuccess;
-    case ScreenId::WinStreakJoinablePopup: return P::WinStreakEvent;
-    case ScreenId::SeatLeagueJoinPopup: return P::Popups;
-    case ScreenId::SeatLeagueFinishedPopup: return P::SeatLeagueEnd;
-    case ScreenId::ExtraLifePopup: return P::ExtraLife;
-    case ScreenId::BrightDataOfferPopup: return P::BrightDataOfferPopup;
+    case ScreenId::BlackFridayPackIAPOfferPopup:
+      return P::MediumPackPopup;
+    case ScreenId::WinStreakSuccessPopup:
+      return P::WinStreakEventSuccess;
+    case ScreenId::WinStreakJoinablePopup:
+      return P::WinStreakEvent;
+    case ScreenId::SeatLeagueJoinPopup:
+      return P::Popups;
+    case ScreenId::SeatLeagueFinishedPopup:
+      return P::SeatLeagueEnd;
+    case ScreenId::ExtraLifePopup:
+      return P::ExtraLife;
+    case ScreenId::BrightDataOfferPopup:
+      return P::BrightDataOfferPopup;
     case ScreenId::SeatPassJoinPopup:
-    case ScreenId::SeatPassPopup: return P::SeatPass;
-    case ScreenId::DailyChallengeUnlockPopup: return P::DailyChallengePopup;
-    case ScreenId::CollectionRewardPopup: return P::CollectionReward;
+    case ScreenId::SeatPassPopup:
+      return P::SeatPass;
+    case ScreenId::DailyChallengeUnlockPopup:
+      return P::DailyChallengePopup;
+    case ScreenId::CollectionRewardPopup:
+      return P::CollectionReward;
     case ScreenId::BadgeRacePopup:
-    case ScreenId::BadgeRaceJoinPopup: return P::BadgeRaceEvent;
-    case ScreenId::ChainRewardsPopup: return P::ChainRewards;
+    case ScreenId::BadgeRaceJoinPopup:
+      return P::BadgeRaceEvent;
+    case ScreenId::ChainRewardsPopup:
+      return P::ChainRewards;
     case ScreenId::BalloonRiseJoinPopup:
-    case ScreenId::BalloonRisePopup: return P::BalloonRiseEvent;
-    case ScreenId::WeeklyLeaderboardInfoPopup: return P::WeeklyLeaderboard;
-    case ScreenId::ATTPopup: return P::ATTPopup;
-    case ScreenId::MultiplierBoosterWinStreakGiftInfoPopup: return P::MultiplierBoosterInfoPopup;
-    case ScreenId::AdventureOfferPopup: return P::AdventureOfferPopup;
-    case ScreenId::ClueHuntEventIntroductionPopup: return P::ClueHuntEvent;
-    case ScreenId::MissionEventPopup: return P::MissionEventPopup;
-    case ScreenId::MissionEventJoinPopup: return P::MissionEventJoinPopup;
-    case ScreenId::WelcomeBackPopup: return P::WelcomeBack;
-    case ScreenId::CauldronEventIntroductionPopup: return P::CauldronEvent;
-    case ScreenId::AlmediaOfferPopup: return P::AlmediaOfferPopup;
-    case ScreenId::AlmediaRewardPopup: return P::AlmediaRewardPopup;
-    case ScreenId::BrickBreakerEventIntroductionPopup: return P::BrickBreakerEvent;
-    case ScreenId::SecretRecipeEventIntroductionPopup: return P::SecretRecipeEvent;
-    case ScreenId::CarnivalCatchEventIntroductionPopup: return P::CarnivalCatchEvent;
-    default: return P::None;
+    case ScreenId::BalloonRisePopup:
+      return P::BalloonRiseEvent;
+    case ScreenId::WeeklyLeaderboardInfoPopup:
+      return P::WeeklyLeaderboard;
+    case ScreenId::ATTPopup:
+      return P::ATTPopup;
+    case ScreenId::MultiplierBoosterWinStreakGiftInfoPopup:
+      return P::MultiplierBoosterInfoPopup;
+    case ScreenId::AdventureOfferPopup:
+      return P::AdventureOfferPopup;
+    case ScreenId::ClueHuntEventIntroductionPopup:
+      return P::ClueHuntEvent;
+    case ScreenId::MissionEventPopup:
+      return P::MissionEventPopup;
+    case ScreenId::MissionEventJoinPopup:
+      return P::MissionEventJoinPopup;
+    case ScreenId::WelcomeBackPopup:
+      return P::WelcomeBack;
+    case ScreenId::CauldronEventIntroductionPopup:
+      return P::CauldronEvent;
+    case ScreenId::AlmediaOfferPopup:
+      return P::AlmediaOfferPopup;
+    case ScreenId::AlmediaRewardPopup:
+      return P::AlmediaRewardPopup;
+    case ScreenId::BrickBreakerEventIntroductionPopup:
+      return P::BrickBreakerEvent;
+    case ScreenId::SecretRecipeEventIntroductionPopup:
+      return P::SecretRecipeEvent;
+    case ScreenId::CarnivalCatchEventIntroductionPopup:
+      return P::CarnivalCatchEvent;
+    default:
+      return P::None;
   }
 }
 
@@ -161,7 +196,8 @@ void UIManager::OnLoadingFinished() {
     return;
   }
   // They must hear of the first level, and of the first message, before they are first opened.
-  for (const ScreenId id : {ScreenId::GameplayWindow, ScreenId::InfoDialogPanel}) UIFrame::Instance()->GetScreen(id);
+  for (const ScreenId id : {ScreenId::GameplayWindow, ScreenId::InfoDialogPanel})
+    UIFrame::Instance()->GetScreen(id);
   Game::AppManager::Instance()->LoadingFinished();
 }
 
@@ -172,14 +208,20 @@ void UIManager::EnqueuePopupToMenuProcessQueue(MenuProcessPriority priority, Scr
   const auto open = [id, properties](const Engine::Completion<>& completed) {
     UIFrame* frame = UIFrame::Instance();
     auto* window = frame ? frame->GetScreen<WindowScreen>(id) : nullptr;
-    if (!window || !frame->OpenWindow(id, properties)) return;
+    if (!window) return;
+    // Else the end of its last showing would count as the end of this one.
+    window->FinishTransitions();
     const auto connection = std::make_shared<Engine::Connection>();
     *connection = window->Listen(window->OutTransitionFinished, [completed, connection] {
       connection->Disconnect();
       completed();
     });
+    if (!frame->OpenWindow(id, properties)) return connection->Disconnect();
+    // Only popups lie above what keeps the menu from being touched; this one covers all of it.
+    if (!window->Window().isPopup) Dispatch<BlockUserInput>(std::string(Engine::NameOf(id)), false);
   };
-  const bool severalAllowed = priority == MenuProcessPriority::MenuRewards || priority == MenuProcessPriority::ChestPopup;
+  const bool severalAllowed =
+      priority == MenuProcessPriority::MenuRewards || priority == MenuProcessPriority::ChestPopup;
   Dispatch<EnqueueMenuProcess>(std::make_shared<MenuProcessData>(std::string(Engine::NameOf(id)), priority, open),
                                !severalAllowed);
 }
@@ -189,7 +231,8 @@ void UIManager::EnqueueMenuPanelToMenuProcessQueue(MenuProcessPriority priority,
     Dispatch<Common::NavigateInstant>(index);
     completed();
   };
-  Dispatch<EnqueueMenuProcess>(std::make_shared<MenuProcessData>(std::string(Engine::NameOf(id)), priority, scroll), true);
+  Dispatch<EnqueueMenuProcess>(std::make_shared<MenuProcessData>(std::string(Engine::NameOf(id)), priority, scroll),
+                               true);
 }
 
 void UIManager::OnForcedPopup(ScreenId id, const std::shared_ptr<WindowProperties>& properties) {
@@ -257,7 +300,8 @@ void UIManager::OnDisplayMenu(const Game::ReturnToMenuData& data) {
     if (data.redirectPath[0] == "MultipleSeriesPopup")
       EnqueuePopupToMenuProcessQueue(MenuProcessPriority::MultipleSeriesPopup, ScreenId::MultipleSeriesPopup);
     else if (data.redirectPath[0] == "DailyChallengePanel")
-      EnqueueMenuPanelToMenuProcessQueue(MenuProcessPriority::DailyChallengePopup, 3, ScreenId::DailyChallengePanel);
+      EnqueueMenuPanelToMenuProcessQueue(MenuProcessPriority::DailyChallengePopup, 3,
+                                         ScreenId::DailyChallengePanel);
     else
       Engine::Log::Error("UIManager - OnDisplayMenu - Invalid redirect path.");
   }
@@ -284,8 +328,8 @@ void UIManager::OnTopAreaCurrencyClicked(Game::ConsumableItemType, const std::st
   if (std::any_of(menuPanels.begin(), menuPanels.end(), isWindow))
     Dispatch<Common::NavigationMenuItemClickedSignal>(0);
   else
-    Dispatch<RequestOpenStorePopup>([] { return true; }, std::string(Engine::NameOf(window)) + "_" + button, nullptr,
-                                    false);
+    Dispatch<RequestOpenStorePopup>([] { return true; }, std::string(Engine::NameOf(window)) + "_" + button,
+                                    nullptr, false);
 }
 
 void UIManager::OnMenuPanelSelected(int index) {

@@ -34,8 +34,8 @@ bool WindowUILayer::ShowScreen(WindowScreen& window, Properties properties) {
     return false;
   }
   const auto* asked = static_cast<const WindowProperties*>(properties.get());
-  const WindowPriority priority = asked && asked->suppressTemplateProperties ? asked->windowQueuePriority
-                                                                             : window.Window().windowQueuePriority;
+  const WindowPriority priority =
+      asked && asked->suppressTemplateProperties ? asked->windowQueuePriority : window.Window().windowQueuePriority;
   const bool isFree = !current && waiting.empty();
   if (!isFree && priority != WindowPriority::ForceForeground) {
     waiting.push_back({window, std::move(properties)});
@@ -68,7 +68,8 @@ void WindowUILayer::SetCurrentWindow(WindowScreen* to) {
 
 void WindowUILayer::HideScreen(WindowScreen& window, bool animate) {
   ForgetGone();
-  const auto entry = std::find_if(history.rbegin(), history.rend(), [&](const Entry& e) { return e.window == &window; });
+  const auto entry =
+      std::find_if(history.rbegin(), history.rend(), [&](const Entry& e) { return e.window == &window; });
   if (entry == history.rend()) {
     // Somebody hid it together with others while it was coming.
     if (window.IsShown()) window.Hide(animate);

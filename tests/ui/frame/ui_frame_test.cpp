@@ -1,0 +1,192 @@
+#include "ui/frame/ui_frame.h"
+
+#include <gtest/gtest.h>
+
+#include "app/signals.h"
+#include "engine/canvas/button.h"
+#include "engine/canvas/screen.h"
+#include "engine/data/asset_folder.h"
+#include "engine/data/register.h"
+#include "ui/frame/forced_popup_manager.h"
+#include "ui/frame/menu_process_queue.h"
+#include "ui/frame/popup_enforcer.h"
+#include "ui/frame/ui_manager.h"
+#include "ui/frame/ui_signals.h"
+
+namespace UI {
+namespace {
+
+using Engine::Dispatch;
+using Game::AppState;
+
+struct GuestProperties : WindowProperties {
+  std::function<void(WindowScreen&)> onOpen;
+};
+struct StrangeProperties : WindowProperties {};
+
+/// Closes by its button; a test says what else happens as it opens.
+class GuestScreen : public AWindowController<GuestProperties> {
+ protected:
+  void OnCreate() override { Listen(close->Clicked, &GuestScreen::UI_Close); }
+  void On_UIOpen() override {
+    if (const auto& act = Properties().onOpen) act(*this);
+  }
+
+ private:
+  Engine::Ref<Engine::Button> close;
+  BOOST_DESCRIBE_CLASS(GuestScreen, (WindowScreen), (), (), (close))
+};
+COMPONENT(GuestScreen)
+
+class Frame : public testing::Test {
+ protected:
+  Frame() {
+    assets.Write("ui/scenes/ui_frame.json", realFrame);
+    for (const char* popup : {"race_popup", "badge_race_popup", "no_ads_popup"})
+      Write(popup, R"("window": { "isPopup": true }, "animIn": "In", "animOut": "Out")");
+    Write("settings_popup", R"("window": { "isPopup": true })");
+    Write("home_window", R"("animIn": "In", "animOut": "Out")");
+    Write("serie_popup", R"("window": { "windowQueuePriority": "Enqueue" }, "animIn": "In", "animOut": "Out")");
+    auto& managers = Engine::Object::Make("Managers", nullptr);
+    managers.Add<ForcedPopupManager>();
+    queue = &managers.Add<MenuProcessQueueManager>();
+    managers.Add<UIManager>();
+    auto& menu =
+        Engine::Screen::Box("MenuButton", *UIFrame::Instance()->Self().Find("MenuPanels"), {0, 600}, {300, 300});
+    menuButton = &menu;
+    menu.Add<Engine::Button>();
+    listener.Listen(menu.Get<Engine::Button>()->Clicked, [this] { ++menuTaps; });
+    Dispatch<Common::AppStateChanged>(AppState::Loading, AppState::Menu);
+  }
+
+  void Write(const std::string& name, const std::string& fields) const {
+    assets.Write("ui/screens/" + name + ".json", R"({ "name": "Guest", "rect": { "anchors": [0, 0, 1, 1] },
+      "components": { "GuestScreen": { "close": "Close", )" +
+                                                     fields + R"( } },
+      "children": [
+        { "name": "In", "components": { "FadeTransition": {} } },
+        { "name": "Out", "components": { "FadeTransition": { "fadeOut": true } } },
+        { "name": "Close", "rect": { "size": [200, 200] }, "components": { "Image": {}, "Button": {} } }
+      ] })");
+  }
+
+  static ScreenId Front() { return UIFrame::Instance()->GetCurrentWindowId(); }
+  void TapClose() {
+    screen.world.Run(0.5f);
+    screen.Tap(*UIFrame::Instance()->GetScreen(Front())->Self().Find("Close"));
+    screen.world.Run(0.5f);
+  }
+  int TapMenu() {
+    screen.Tap(*menuButton);
+    return std::exchange(menuTaps, 0);
+  }
+  static void Enqueue(ScreenId id, std::shared_ptr<WindowProperties> properties = nullptr) {
+    UIManager::EnqueuePopupToMenuProcessQueue(MenuProcessPriority::Popups, id, std::move(properties));
+  }
+  static std::shared_ptr<GuestProperties> OnOpen(std::function<void(WindowScreen&)> act) {
+    const auto properties = std::make_shared<GuestProperties>();
+    properties->onOpen = std::move(act);
+    return properties;
+  }
+
+  const std::string realFrame = *Engine::ReadAsset("ui/scenes/ui_frame.json");
+  const Engine::AssetFolder assets;
+  Engine::Screen screen;
+  Engine::Owner listener;
+  MenuProcessQueueManager* queue;
+  Engine::Object* menuButton;
+  int menuTaps = 0;
+};
+
+TEST_F(Frame, ClosingBringsBackEachInTurn) {
+  auto& frame = *UIFrame::Instance();
+  frame.OpenWindow(ScreenId::HomeWindow);
+  frame.OpenWindow(ScreenId::RacePopup);
+  frame.OpenWindow(ScreenId::SeriePopup);
+  EXPECT_EQ(Front(), ScreenId::RacePopup);
+  EXPECT_FALSE(frame.OpenWindow(ScreenId::RacePopup, std::make_shared<StrangeProperties>()));
+  TapClose();
+  EXPECT_EQ(Front(), ScreenId::SeriePopup);
+  TapClose();
+  EXPECT_EQ(Front(), ScreenId::HomeWindow);
+  TapClose();
+  EXPECT_EQ(Front(), ScreenId::None);
+  EXPECT_EQ(TapMenu(), 1);
+}
+
+TEST_F(Frame, WhatTheQueueOpensCanBeTouchedAndTheMenuBeneathCannot) {
+  for (const ScreenId id : {ScreenId::RacePopup, ScreenId::SettingsPopup, ScreenId::HomeWindow}) Enqueue(id);
+  for (const ScreenId id : {ScreenId::RacePopup, ScreenId::SettingsPopup, ScreenId::HomeWindow}) {
+    EXPECT_EQ(Front(), id);
+    EXPECT_EQ(TapMenu(), id == ScreenId::HomeWindow ? 1 : 0);
+    TapClose();
+  }
+  EXPECT_EQ(queue->State(), MenuProcessQueueState::Finished);
+  EXPECT_EQ(TapMenu(), 1);
+}
+
+TEST_F(Frame, NothingStopsTheQueue) {
+  const struct {
+    const char* what;
+    ScreenId id;
+    std::shared_ptr<WindowProperties> properties;
+  } cases[] = {
+      {"no template", ScreenId::WelcomeBackPopup, nullptr},
+      {"refused properties", ScreenId::RacePopup, std::make_shared<StrangeProperties>()},
+      {"closes as it opens", ScreenId::RacePopup, OnOpen([](WindowScreen& window) { window.UI_Close(); })},
+      {"closes at once", ScreenId::SettingsPopup, OnOpen([](WindowScreen& window) { window.UI_Close(); })},
+      {"closes twice", ScreenId::RacePopup, OnOpen([](WindowScreen& window) {
+         window.UI_Close();
+         window.UI_Close();
+       })},
+      {"destroyed as it opens", ScreenId::BadgeRacePopup,
+       OnOpen([](WindowScreen& window) { window.Self().Destroy(); })},
+      {"a fault", ScreenId::RacePopup, OnOpen([](WindowScreen& window) {
+         window.UI_Close();
+         throw std::runtime_error("on purpose");
+       })},
+  };
+  for (const auto& c : cases) {
+    Enqueue(c.id, c.properties);
+    Enqueue(ScreenId::NoAdsPopup);
+    Enqueue(ScreenId::NoAdsPopup);
+    screen.world.Run(1);
+    EXPECT_EQ(Front(), ScreenId::NoAdsPopup) << c.what;
+    while (Front() == ScreenId::NoAdsPopup) TapClose();
+    EXPECT_EQ(queue->State(), MenuProcessQueueState::Finished) << c.what;
+    EXPECT_EQ(TapMenu(), 1) << c.what;
+  }
+}
+
+class Enforcer : public APopUpEnforcer {
+ public:
+  PopupEnforcerPriority priority = PopupEnforcerPriority::NoAds;
+  UI::ScreenId screen = UI::ScreenId::NoAdsPopup;
+  int enforced = 0;
+
+  bool CanEnforcePopup() const override { return enforced == 0; }
+  PopupEnforcerPriority PopupPriority() const override { return priority; }
+  UI::ScreenId ScreenId() const override { return screen; }
+  void OnPopupEnforced() override { ++enforced; }
+};
+
+TEST_F(Frame, ForcedPopupsComeInTheOrderOfTheMenuOnTheWayToIt) {
+  auto& place = Engine::Object::Make("Enforcers", nullptr);
+  auto& race = place.Add<Enforcer>();
+  race.priority = PopupEnforcerPriority::WelcomeBack;
+  race.screen = ScreenId::BadgeRacePopup;
+  auto& ads = place.Add<Enforcer>();
+  for (auto* enforcer : {&race, &ads, &race}) enforcer->RegisterForcePopup();
+  Dispatch<Common::AppStateChanged>(AppState::Menu, AppState::Gameplay);
+  EXPECT_EQ(race.enforced + ads.enforced, 0);
+  Dispatch<Common::AppStateChanged>(AppState::Gameplay, AppState::Menu);
+  EXPECT_EQ(race.enforced, 1);
+  EXPECT_EQ(Front(), ScreenId::NoAdsPopup);
+  TapClose();
+  EXPECT_EQ(Front(), ScreenId::BadgeRacePopup);
+  TapClose();
+  EXPECT_EQ(queue->State(), MenuProcessQueueState::Finished);
+}
+
+}  // namespace
+}  // namespace UI
