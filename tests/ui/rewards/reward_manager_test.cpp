@@ -100,11 +100,12 @@ TEST_F(RewardManagerTest, LetsGoOfEverythingInALevel) {
   Dispatch<Common::EnqueueRunRewards>();
   EXPECT_EQ(story, "a");
   EXPECT_TRUE(blocked);
-  Dispatch<Common::AppStateChanged>(Game::AppState::Menu, Game::AppState::Gameplay);
+  Game::AppManager::Instance()->ChangeCurrentAppState(Game::AppState::Gameplay);
   EXPECT_FALSE(blocked);
   shown.End();
   EXPECT_EQ(story, "a");
 
+  Game::AppManager::Instance()->ChangeCurrentAppState(Game::AppState::Menu);
   shown.File();
   Dispatch<Common::EnqueueRunRewards>();
   EXPECT_EQ(story, "aa");
