@@ -138,6 +138,16 @@ const Engine::ScenarioWord seat("seat", "seat all|wrong|NAME|NUMBER", [](const E
 const Engine::ScenarioWord carry("carry", "carry", [](const Engine::ScenarioLine&) { SeatWrong(CarryTo); });
 const Engine::ScenarioWord drop("drop", "drop", [](const Engine::ScenarioLine&) { Drop(); });
 
+const Engine::ScenarioWord tapSeat("tapseat", "tapseat NAME", [](const Engine::ScenarioLine& line) {
+  const QuestionBasedLevel& level = TheLevel();
+  for (const int character : level.GetWaitingCharacters())
+    if (level.CharacterName(character) == line[1]) {
+      const LevelSeat* place = level.GetSeatForCharacter(std::to_string(character));
+      if (place) return Scenario::TapAt(level.LevelCamera()->WorldToScreen(Vec2(place->Position())));
+    }
+  throw ScenarioFailure("no seat waits for " + line[1]);
+});
+
 /// Without the popups before it.
 const Engine::ScenarioWord play("play", "play", [](const Engine::ScenarioLine&) {
   Engine::Dispatch<Common::StartGameplay>(

@@ -30,7 +30,6 @@ void TutorialPopup::OnCreate() {
 // What shines through
 
 void TutorialPopup::OnPropertiesSet() {
-  onClose = Properties().OnClose;
   PlaceHoles();
   descriptionRT->SetActive(false);
   if (Properties().UseCustomValues) PlaceCustomValues();
@@ -107,6 +106,8 @@ void TutorialPopup::On_UIOpen() {
   // Only now the frame listens too, and has done its part when this is called.
   Listen(OutTransitionFinished, &TutorialPopup::OnClosed);
   const TutorialPopupProperties& asked = Properties();
+  // Not before: a step that was still on its way out has ended only now.
+  onClose = asked.OnClose;
   if (asked.AutoCloseTimer >= 0)
     autoClose = Engine::CallLater(asked.AutoCloseTimer, [this] { UI_Close(); }, {.unscaled = true, .owner = this});
   if (asked.DisableOpenAnimation)

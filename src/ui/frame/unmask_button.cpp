@@ -15,6 +15,7 @@ Engine::Image& UnmaskButton::UnmaskImage() const { return *Self().Get<Engine::Im
 
 void UnmaskButton::Cover(const Engine::Object& target, float scale, Engine::Vec2 padding) {
   if (const auto* image = target.Get<Engine::Image>()) Unmask().sprite = image->GetSprite();
+  if (const auto* shape = target.Get<Engine::Hole>()) Unmask().radius = shape->radius;
   Unmask().FitTo(target, scale);
   Self().SetLocalPosition(Self().LocalPosition() + Engine::Vec3(padding));
 }

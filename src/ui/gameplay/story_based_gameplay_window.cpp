@@ -46,13 +46,22 @@ bool StoryBasedGameplayWindow::DontShowStartProcess() const {
 }
 
 bool StoryBasedGameplayWindow::KeepsCharacterOrder() const {
-  using Save = Game::GlobalSaveData;
-  if (Save::Level.Amount() == 4 && !Save::IsHighlightCharacterTutorialPassed) return true;
+  if (StoryTutorials::TeachesNames()) return true;
   // The first auto-seat is a gift, and whom it seats must be seen.
   const auto& config = Game::AppManager::CurrentGameplayStartConfig();
   const auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
   return config && config->IsGameStartedWithAutoSeatBooster() && gameplay &&
          gameplay->GetBoosterManager()->IsBoosterUnlockLevelAndFreeRewardAvailable(Game::BoosterType::AutoSeat);
+}
+
+void StoryBasedGameplayWindow::Initialize(UIItemColoringController& coloring) {
+  LevelBasedGameplayWindow::Initialize(coloring);
+  tutorials->Prepare(*characterListView, *questionListView);
+}
+
+void StoryBasedGameplayWindow::OnQuestionListItemLinkClicked(const bool& isPinned, const std::string& characterId) {
+  if (!tutorials->TakesName(isPinned, characterId))
+    LevelBasedGameplayWindow::OnQuestionListItemLinkClicked(isPinned, characterId);
 }
 
 void StoryBasedGameplayWindow::SubscribeSignals() {
@@ -70,7 +79,7 @@ void StoryBasedGameplayWindow::OnOpened(bool, bool fromSave) {
   stageProgress->Self().SetActive(StageCount() > 1);
   if (StageCount() > 1 && (StageIndex() == 0 || fromSave))
     stageProgress->Initialize(Difficulty(), StageIndex(), StageCount());
-  tutorials->Open(*Level(), *characterListView);
+  tutorials->Open(*Level(), fromSave);
 }
 
 void StoryBasedGameplayWindow::OnClosed() {

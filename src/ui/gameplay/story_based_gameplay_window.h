@@ -18,7 +18,9 @@ class StoryBasedGameplayWindow : public LevelBasedGameplayWindow {
   Game::LevelDifficulty Difficulty() const override;
 
  protected:
+  void Initialize(UIItemColoringController& coloring) override;
   void GameplayFinished() override;
+  void OnQuestionListItemLinkClicked(const bool& isPinned, const std::string& characterId) override;
   void SubscribeSignals() override;
   void UnsubscribeSignals() override;
   void OnOpened(bool isResume, bool fromSave) override;

@@ -43,6 +43,7 @@ void BoosterWidget::OnEnable() {
   Listen<Game::OnBoosterDisposed>(&BoosterWidget::OnDisposed);
   Listen<Game::BuyBooster>(&BoosterWidget::OnBought);
   Listen<Game::BoosterPrepareTutorialStarted>(&BoosterWidget::OnTutorialStarted);
+  Listen<Game::BoosterPrepareTutorialFinished>(&BoosterWidget::OnTutorialFinished);
   Listen<Engine::LocalizationUpdated>(&BoosterWidget::ShowUnlockCondition);
 }
 
@@ -51,6 +52,7 @@ void BoosterWidget::OnDisable() {
   StopListening<Game::OnBoosterDisposed>(&BoosterWidget::OnDisposed);
   StopListening<Game::BuyBooster>(&BoosterWidget::OnBought);
   StopListening<Game::BoosterPrepareTutorialStarted>(&BoosterWidget::OnTutorialStarted);
+  StopListening<Game::BoosterPrepareTutorialFinished>(&BoosterWidget::OnTutorialFinished);
   StopListening<Engine::LocalizationUpdated>(&BoosterWidget::ShowUnlockCondition);
   StopIdleAnims(true);
 }

@@ -70,6 +70,7 @@ class BoosterWidget : public Engine::Component {
   void OnDisposed(Game::BoosterType type);
   void OnBought(Game::BoosterType type);
   void OnTutorialStarted(Game::BoosterType type);
+  void OnTutorialFinished() { SetTutorialLook(false); }
   void SetTutorialLook(bool on);
 
   Engine::Sequence MakeBounce();
