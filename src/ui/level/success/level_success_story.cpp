@@ -15,6 +15,7 @@
 #include "level/core/level_character.h"
 #include "level/core/question_based_level.h"
 #include "ui/level/success/level_success_remote_config.h"
+#include "ui/level/success/story_unlock_progress_source.h"
 
 namespace UI {
 
@@ -25,7 +26,7 @@ using Remote = LevelSuccessRemoteConfig;
 
 namespace {
 
-constexpr float CountSeconds = 0.6f;
+constexpr float CountSeconds = 0.6f, HubSeconds = 0.5f;
 
 }  // namespace
 
@@ -44,6 +45,7 @@ void LevelSuccessStory::OnCreate() {
   Listen(celebration->Completed, [this](const std::string& clip) {
     if (clip == "come") celebration->Play("cheer", {.loop = true});
   });
+  Listen(storyUnlockSource->OnJustUnlockedFinished, &LevelSuccessStory::HandleStoryJustUnlockedFinished);
 }
 
 void LevelSuccessStory::On_UIOpen() {
@@ -53,6 +55,7 @@ void LevelSuccessStory::On_UIOpen() {
   ShowAmounts();
   ShowGuests();
   FadeInContinueButton();
+  ShowUnlockBar();
   celebration->Play("come");
 }
 
@@ -60,6 +63,11 @@ void LevelSuccessStory::On_UIClose() {
   LevelSuccessScreen::On_UIClose();
   continueFade.Kill();
   celebration->Rest();
+}
+
+void LevelSuccessStory::Leave(bool fromRewarded) {
+  // Nothing comes between the feast and the series.
+  LevelSuccessScreen::Leave(fromRewarded || isSerieModeJustUnlocked);
 }
 
 void LevelSuccessStory::ShowAmounts() {
@@ -109,6 +117,26 @@ void LevelSuccessStory::ShowGuests() {
     const Engine::SpriteRef picture = character ? character->GetSprite() : nullptr;
     if (picture) guests[place++]->SetSprite(Engine::FindSprite(picture->Name(), "happy"));
   }
+}
+
+// What is unlocked next
+
+void LevelSuccessStory::ShowUnlockBar() {
+  isSerieModeJustUnlocked = false;
+  rvButtonHub->SetActive(true);
+  if (!HasUnlockBar()) return unlockBar->Collapse();
+  const bool isStory = unlockBar->SelectActiveSource() == storyUnlockSource.Get();
+  isSerieModeJustUnlocked = isStory && StoryUnlockProgressSource::IsJustUnlocked();
+  // The feast comes first; it brings the buttons back.
+  rvButtonHub->SetActive(!isSerieModeJustUnlocked);
+  unlockBar->TryShow();
+}
+
+void LevelSuccessStory::HandleStoryJustUnlockedFinished() {
+  if (!IsShown()) return;
+  rvButtonHub->SetActive(true);
+  const Engine::Vec3 place = rvButtonHub->Position();
+  Engine::MoveTo(*rvButtonHub, place, HubSeconds).From({place.x, place.y - 1, place.z}).SetEase(Engine::Ease::OutBack);
 }
 
 }  // namespace UI

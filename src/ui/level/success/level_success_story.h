@@ -17,6 +17,9 @@ struct ClipEvent;
 
 namespace UI {
 
+class StoryUnlockProgressSource;
+class UnlockProgressBar;
+
 /// The popup after a won level of the story or the league.
 class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties> {
  protected:
@@ -27,6 +30,8 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
   int RewardedMultiplier() const override { return Properties().rewardedGoldMultiplier; }
   Game::DiffInfo RewardedDiffInfo() const override;
   bool IsForcedToRedirectHome() const override;
+  void Leave(bool fromRewarded) override;
+  virtual bool HasUnlockBar() const { return true; }
 
  private:
   void ShowAmounts();
@@ -35,6 +40,8 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
   void FadeInContinueButton();
   /// Some of those who were just seated.
   void ShowGuests();
+  void ShowUnlockBar();
+  void HandleStoryJustUnlockedFinished();
 
   Engine::Ref<Engine::Text> continueCoinRewardText, rewardedCoinRewardText, multiplierText;
   Engine::Ref<Engine::CanvasGroup> continueLevelButtonCanvasGroup;
@@ -45,14 +52,22 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
   Engine::Ref<Engine::ParticleEmitter> coins;
   Game::AudioData starSound;
 
+  Engine::Ref<UnlockProgressBar> unlockBar;
+  Engine::Ref<StoryUnlockProgressSource> storyUnlockSource;
+
+  /// The bar celebrates that the series are unlocked.
+  bool isSerieModeJustUnlocked = false;
   Engine::Tween continueFade, counting;
   BOOST_DESCRIBE_CLASS(LevelSuccessStory, (LevelSuccessScreen), (), (),
                        (continueCoinRewardText, rewardedCoinRewardText, multiplierText,
-                        continueLevelButtonCanvasGroup, guests, celebration, stars, coins, starSound))
+                        continueLevelButtonCanvasGroup, guests, celebration, stars, coins, starSound,
+                        unlockBar, storyUnlockSource))
 };
 
 /// The same after a day's challenge.
 class LevelSuccessDailyChallenge : public LevelSuccessStory {
+ protected:
+  bool HasUnlockBar() const override { return false; }
   BOOST_DESCRIBE_CLASS(LevelSuccessDailyChallenge, (LevelSuccessStory), (), (), ())
 };
 

@@ -6,6 +6,8 @@
 #include "app/played_game.h"
 #include "app/signals.h"
 #include "engine/canvas/button.h"
+#include "engine/canvas/text.h"
+#include "level/modes/multiple_series_config.h"
 #include "level/win_reward.h"
 #include "sdk/ads/ad_manager.h"
 #include "support/own_folder.h"
@@ -106,6 +108,42 @@ TEST(LevelSuccessStory, LeadsOnOrHome) {
   won.Click("ContinueButton");
   EXPECT_EQ(won.Outcome(), "home 110");
   LevelSuccessRemoteConfig::SeamlessLevelActive = false;
+}
+
+TEST(LevelSuccessStory, ShowsTheWayToTheSeriesAndCelebratesItsEnd) {
+  const Engine::OwnFolder folder;
+  WonLevel won;
+  using Remote = Game::MultipleSeriesRemoteConfig;
+  using Save = Game::MultipleSeriesSaveData;
+  const auto find = [](const char* name) {
+    return UIFrame::Instance()->GetScreen(ScreenId::LevelSuccessStory)->Self().Find(name);
+  };
+  won.Open(7);
+  EXPECT_FALSE(find("UnlockBar")->IsActive());
+
+  Remote::MultipleSeriesActive = true;
+  Remote::MultipleSeriesUnlockReward = 30;
+  won.Open(7);
+  EXPECT_EQ(find("UnlockCount")->Get<Engine::Text>()->Shown(), "6/10");
+  EXPECT_TRUE(find("Buttons")->IsActive());
+
+  Save::IsUnlocked = true;
+  won.Open(11);
+  EXPECT_FALSE(find("Buttons")->IsActive());
+  EXPECT_FALSE(find("UnlockTitle")->IsActive());
+  won.game.world.Run(2);
+  EXPECT_TRUE(find("Buttons")->IsActive());
+  EXPECT_EQ(won.Outcome(), "130");
+  // The reward belongs to reaching them, not to every win until the player looks.
+  won.Open(12);
+  won.game.world.Run(2);
+  EXPECT_EQ(won.Outcome(), "100");
+
+  Save::IsUnlockedPopupShowed = true;
+  won.Open(12);
+  EXPECT_FALSE(find("UnlockBar")->IsActive());
+  Remote::MultipleSeriesActive = false;
+  Remote::MultipleSeriesUnlockReward = 0;
 }
 
 }  // namespace
