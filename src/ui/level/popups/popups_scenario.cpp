@@ -1,3 +1,4 @@
+#include "app/global_save_data.h"
 #include "economy/multiplier_booster_manager.h"
 #include "engine/shell/scenario.h"
 #include "events/progress/extra_life_event_manager.h"
@@ -12,6 +13,9 @@ const Engine::ScenarioWord oldNews("old_news", "old_news", [](const Engine::Scen
   using Game::BoosterType;
   for (const BoosterType type : {BoosterType::Hint, BoosterType::Eraser, BoosterType::BonusLife, BoosterType::AutoSeat})
     Game::BoosterSystemSaveData::SetBoosterUnlockNotifyStatus(type, true);
+  using Save = Game::GlobalSaveData;
+  for (bool* passed : {&Save::IsHighlightCharacterTutorialPassed, &Save::IsZoomPinchTutorialPassed})
+    Save::Set(*passed, true);
   Game::ExtraLifeEventSaveData::IsPreLevelTutorialShow = true;
   Game::ExtraLifeEventSaveData::Save();
   Game::MultiplierBoosterSaveData::IsPreLevelTutorialShow = true;
