@@ -52,15 +52,20 @@ void FirstSeatTutorial::PointAt(int characterId, Engine::Vec2 seat) {
   tutorialDragDropWidget->DropTarget().SetPosition(Engine::ScreenCanvas::Get().ViewToWorld(seat));
   tutorialDragDropWidget->SetTutorialCharacterImage(characterListView->GetCharacterSprite(characterId));
   characterListView->SetTutorialCharacter(characterId);
-  ShowHand();
   const std::string* name = names.Find(characterId);
-  textPanel->ShowTerm("Tutorial/FirstSeat", {{"NAME", name ? *name : ""}});
+  textPanel->SetTerm("Tutorial/FirstSeat", {{"NAME", name ? *name : ""}});
+  ShowHand();
 }
 
-void FirstSeatTutorial::ShowHand() { tutorialDragDropWidget->Self().SetActive(true); }
+void FirstSeatTutorial::ShowHand() {
+  tutorialDragDropWidget->Self().SetActive(true);
+  textPanel->Show();
+}
 
 void FirstSeatTutorial::OnCharacterPicked(int characterId) {
-  if (characterId == tutorialCharacterId) tutorialDragDropWidget->Self().SetActive(false);
+  if (characterId != tutorialCharacterId) return;
+  tutorialDragDropWidget->Self().SetActive(false);
+  textPanel->Hide();
 }
 
 void FirstSeatTutorial::OnCharacterPlaced(Game::InputReleaseStatus status, int characterId) {

@@ -16,20 +16,25 @@ COMPONENT(LevelLesson)
 void LevelLesson::Show(const std::string& levelId) {
   const std::string* lesson = levelLessons ? levelLessons->lessons.Find(levelId) : nullptr;
   if (!lesson) return Hide();
-  textPanel->ShowTerm(*lesson);
+  textPanel->SetTerm(*lesson);
+  textPanel->Show();
+  Listen<CharacterPicked>(&LevelLesson::OnCharacterPicked);
   Listen<CharacterReleaseAnimCompleted>(&LevelLesson::OnCharacterPlaced);
   // A booster that waits has something to say in the same place.
   Listen<Game::OnBoosterPrepared>(&LevelLesson::Hide);
 }
 
 void LevelLesson::Hide() {
+  StopListening<CharacterPicked>(&LevelLesson::OnCharacterPicked);
   StopListening<CharacterReleaseAnimCompleted>(&LevelLesson::OnCharacterPlaced);
   StopListening<Game::OnBoosterPrepared>(&LevelLesson::Hide);
   textPanel->Hide();
 }
 
+void LevelLesson::OnCharacterPicked() { textPanel->Hide(); }
+
 void LevelLesson::OnCharacterPlaced(Game::InputReleaseStatus status) {
-  if (status == Game::InputReleaseStatus::Correct) Hide();
+  status == Game::InputReleaseStatus::Correct ? Hide() : textPanel->Show();
 }
 
 }  // namespace UI

@@ -20,13 +20,14 @@ struct LevelLessons {
   BOOST_DESCRIBE_CLASS(LevelLessons, (), (lessons), (), ())
 };
 
-/// Says what a new word of the clues means, until somebody sits.
+/// Says what a new word of the clues means, until somebody sits. While somebody is carried the whole board is seen.
 class LevelLesson : public Engine::Component {
  public:
   void Show(const std::string& levelId);
   void Hide();
 
  private:
+  void OnCharacterPicked();
   void OnCharacterPlaced(Game::InputReleaseStatus status);
 
   const LevelLessons* levelLessons = nullptr;

@@ -9,8 +9,11 @@ COMPONENT(TutorialTextPanel)
 
 using Engine::Same;
 
-void TutorialTextPanel::ShowTerm(std::string_view term, std::vector<std::pair<std::string, std::string>> parameters) {
+void TutorialTextPanel::SetTerm(std::string_view term, std::vector<std::pair<std::string, std::string>> parameters) {
   text->SetTerm(term, std::move(parameters));
+}
+
+void TutorialTextPanel::Show() {
   Self().SetActive(false);
   Self().SetActive(true);
 }

@@ -17,7 +17,8 @@ namespace UI {
 /// A few words that slide in from above the screen and lie over the board. Touches go through them.
 class TutorialTextPanel : public Engine::Component {
  public:
-  void ShowTerm(std::string_view term, std::vector<std::pair<std::string, std::string>> parameters = {});
+  void SetTerm(std::string_view term, std::vector<std::pair<std::string, std::string>> parameters = {});
+  void Show();
   void Hide();
 
  protected:
