@@ -23,6 +23,9 @@ NAMED_ENUM(MenuProcessPriority, None = 0, ConnectionLostPopup = 1, JourneyUnlock
            MissionEventPopup = 65, SeatPass = 70, CollectionReward = 99, Popups = 100, WeeklyLeaderboard = 196,
            MultipleSeriesPopup = 197, DailyChallengePopup = 198, UnblockedPopups = 200, ATTPopup = 210)
 
+/// The rewards of the seat pass come just before itself.
+constexpr auto BeforeSeatPass = static_cast<MenuProcessPriority>(69);
+
 NAMED_ENUM(MenuProcessQueueState, Idle = 0, Running = 1, Finished = 2)
 
 /// One thing that has its turn on the menu. `execute` begins it and keeps the completion until it is over; a

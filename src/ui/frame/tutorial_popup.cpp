@@ -73,7 +73,8 @@ void TutorialPopup::OnHighlightClicked() {
 void TutorialPopup::PlaceArrowByItself(const UnmaskButton& anchor, const Object& target) {
   const Object& hole = anchor.Self();
   const Engine::ScreenCanvas& canvas = Engine::ScreenCanvas::Get();
-  const Engine::Vec2 place = canvas.WorldToCanvas(hole.ToWorld().Apply(hole.LocalRect().Center())) - canvas.Size() / 2;
+  const Engine::Vec2 place =
+      canvas.WorldToCanvas(hole.ToWorld().Apply(hole.LocalRect().Center())) - canvas.Size() / 2;
   const float away = arrowYOffset + target.Size().y / 2 + arrow->Self().Size().y;
   // Over what lies in the lower half, and below what lies in the upper one.
   const float side = place.y < 0 ? 1.f : -1.f;
@@ -117,8 +118,8 @@ void TutorialPopup::On_UIOpen() {
   openMaskDelay = Engine::CallLater(0.1, [this] { OpenHolesWide(); }, {.owner = this});
   AllowCancel(asked.Cancelable && asked.CancelableDelay <= 0);
   if (asked.Cancelable && asked.CancelableDelay > 0)
-    cancelableDelay = Engine::CallLater(asked.CancelableDelay, [this] { AllowCancel(true); },
-                                        {.unscaled = true, .owner = this});
+    cancelableDelay =
+        Engine::CallLater(asked.CancelableDelay, [this] { AllowCancel(true); }, {.unscaled = true, .owner = this});
 }
 
 void TutorialPopup::OpenHolesWide() {

@@ -1,6 +1,7 @@
 #include "ui/frame/ui_frame.h"
 
 #include "engine/core/log.h"
+#include "engine/data/assets.h"
 #include "engine/data/register.h"
 #include "engine/data/template.h"
 #include "sdk/core/utils.h"
@@ -9,6 +10,14 @@ namespace UI {
 
 RECORD(PanelPriorityLayer)
 COMPONENT(UIFrame)
+
+namespace {
+
+std::string TemplateOf(ScreenId id) {
+  return "screens/" + SDK::Utils::ToSnakeCase(std::string(Engine::NameOf(id)));
+}
+
+}  // namespace
 
 void UIFrame::OnCreate() { instance = this; }
 void UIFrame::OnDestroy() {
@@ -29,9 +38,11 @@ Screen* UIFrame::GetScreen(ScreenId id) {
   return known ? known : Make(id);
 }
 
+bool UIFrame::HasTemplate(ScreenId id) { return Engine::HasAsset("ui/" + TemplateOf(id) + ".json"); }
+
 Screen* UIFrame::Make(ScreenId id) {
   const std::string name(Engine::NameOf(id));
-  const auto made = Engine::Template::Load("screens/" + SDK::Utils::ToSnakeCase(name));
+  const auto made = Engine::Template::Load(TemplateOf(id));
   if (!made) {
     Engine::Log::Error("Could not find screen with id " + name);
     return nullptr;

@@ -35,6 +35,8 @@ class UIFrame : public Engine::Component {
   void CloseScreen(ScreenId id, bool animate = true);
   void HideAllVisible(ScreenId except = ScreenId::None, bool animate = true);
 
+  /// Whether there is such a screen at all.
+  static bool HasTemplate(ScreenId id);
   /// Made if need be; none without a template.
   Screen* GetScreen(ScreenId id);
   template <class T>

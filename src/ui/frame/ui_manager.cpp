@@ -8,18 +8,14 @@
 #include "app/version.h"
 #include "engine/canvas/canvas.h"
 #include "engine/core/log.h"
-#include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "engine/data/template.h"
-#include "level/core/gameplay_signals.h"
-#include "ui/frame/connection_lost_popup.h"
-#include "ui/frame/tutorial_popup_properties.h"
+#include "level/core/gameplay_controller.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/level/level_popup_properties.h"
 #include "ui/menu/main_menu_scroll_layer.h"
 #include "ui/menu/navigation_panel.h"
-#include "ui/rewards/reward_popup.h"
 
 namespace UI {
 
@@ -159,29 +155,9 @@ void UIManager::OnCreate() {
   };
   Listen<OpenPopup>(open);
   Listen<ShowPopup>(open);
-  Listen<ConnectionLost>([open](float checkInterval) {
-    const auto properties = std::make_shared<ConnectionLostPopupProperties>(checkInterval);
-    if (Game::AppManager::CurrentAppState() == AppState::Menu)
-      open(ScreenId::ConnectionLostPopup, properties);
-    else
-      EnqueuePopupToMenuProcessQueue(MenuProcessPriority::ConnectionLostPopup, ScreenId::ConnectionLostPopup,
-                                     properties);
-  });
-  Listen<Common::RewardGiven>(
-      [](const std::string& title, const Game::RewardSignalMetas& rewards, const Game::DiffInfo& why) {
-        EnqueuePopupToMenuProcessQueue(MenuProcessPriority::MenuRewards, ScreenId::GenericRewardPopup,
-                                       std::make_shared<RewardPopupProperties>(title, rewards, why));
-      });
-  Listen<RequestShowTutorial>([open](const std::shared_ptr<TutorialPopupProperties>& properties) {
-    open(ScreenId::TutorialPopup, properties);
-  });
-  Listen<RequestHideTutorial>([] { UIFrame::Instance()->CloseWindow(ScreenId::TutorialPopup); });
-  // Until there is a shop, nobody taps in vain.
-  Listen<RequestOpenStorePopup>([] { Dispatch<Common::RequestInfoDialog>(Engine::Localise("Store/StillClosed")); });
   Listen<BlockUserInput>(&UIManager::OnBlockUserInput);
   Listen<ForceResetBlockUserInput>([this] { SetBlocks({}); });
   Listen<Common::MainMenuSelectedIndexChangedSignal>(&UIManager::OnMenuPanelSelected);
-  Listen<TopAreaCurrencyClicked>(&UIManager::OnTopAreaCurrencyClicked);
   // Popups may ask for the bar on top while there is no menu.
   UIFrame::Instance()->GetScreen(ScreenId::CurrencyPanel);
   Listen<CurrencyPanelVisibilityUpdated>([](bool isVisible) {
@@ -318,18 +294,14 @@ void UIManager::HideAllMenuElements() {
   frame.ShowPanelLayer(PanelPriority::MainMenuScroll, false);
 }
 
-void UIManager::ReturnMenu(Game::ReturnToMenuState state, bool) {
-  Dispatch<Common::ReturnToMenu>(Game::ReturnToMenuData{state, {}});
-}
-
-void UIManager::OnTopAreaCurrencyClicked(Game::ConsumableItemType, const std::string& button) {
-  const ScreenId window = UIFrame::Instance()->GetCurrentWindowId();
-  const auto isWindow = [&](const NavigationMenuItemMeta& item) { return item.panel == window; };
-  if (std::any_of(menuPanels.begin(), menuPanels.end(), isWindow))
-    Dispatch<Common::NavigationMenuItemClickedSignal>(0);
-  else
-    Dispatch<RequestOpenStorePopup>([] { return true; }, std::string(Engine::NameOf(window)) + "_" + button,
-                                    nullptr, false);
+void UIManager::ReturnMenu(Game::ReturnToMenuState state, bool forceMainMenu) {
+  Game::ReturnToMenuData data{state, {}};
+  const auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
+  const auto type = gameplay && !forceMainMenu ? gameplay->CurrentGameBaseType() : Game::GameBaseType::StoryBased;
+  if (type == Game::GameBaseType::StoryBasedTutorial) return;
+  if (type == Game::GameBaseType::SeriesBased) data.redirectPath = {"MultipleSeriesPopup"};
+  if (type == Game::GameBaseType::DailyChallenge) data.redirectPath = {"DailyChallengePanel"};
+  Dispatch<Common::ReturnToMenu>(data);
 }
 
 void UIManager::OnMenuPanelSelected(int index) {

@@ -35,7 +35,6 @@ class UIManager : public Engine::Component {
   void OnBlockUserInput(const std::string& id, bool block);
   void SetBlocks(std::vector<std::string> to);
   void OnMenuPanelSelected(int index);
-  void OnTopAreaCurrencyClicked(Game::ConsumableItemType type, const std::string& button);
   /// Makes all panels of the menu and the bar below them.
   void PrepareMenu();
 

@@ -64,9 +64,6 @@ void LevelScreens::OnCreate() {
   Listen<StartStoryGameplayFromUI>(&LevelScreens::OnStartRequested);
   Listen<Common::GameplayStateChanged>(&LevelScreens::OnGameplayStateChanged);
   Listen<Common::LevelFailApproved>(&LevelScreens::OnLevelFailApproved);
-  Listen<Common::ButtonClicked>([](CustomButtonType type) {
-    if (type == CustomButtonType::SkipItInfoButton) UIFrame::Instance()->OpenWindow(ScreenId::SkipItInfoPopup);
-  });
   Listen<Game::ExtraLifePopupRequested>([](bool, const Engine::Completion<>& closed) {
     const auto properties = std::make_shared<AnimatedInfoPopupProperties>();
     properties->OnClosed = closed;

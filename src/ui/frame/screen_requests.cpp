@@ -1,0 +1,172 @@
+#include "ui/frame/screen_requests.h"
+
+#include "app/app_manager.h"
+#include "app/remote_config.h"
+#include "app/signals.h"
+#include "economy/store_signals.h"
+#include "engine/data/localisation.h"
+#include "engine/data/register.h"
+#include "level/core/gameplay_signals.h"
+#include "ui/frame/connection_lost_popup.h"
+#include "ui/frame/tutorial_popup_properties.h"
+#include "ui/frame/ui_frame.h"
+#include "ui/frame/ui_manager.h"
+#include "ui/frame/ui_signals.h"
+#include "ui/menu/store_panel.h"
+#include "ui/rewards/reward_popup.h"
+
+namespace UI {
+
+COMPONENT(ScreenRequests)
+
+using Engine::Dispatch;
+using Game::AppState;
+using Priority = MenuProcessPriority;
+
+namespace {
+
+void OpenNow(ScreenId id, const WindowPropertiesPtr& properties = nullptr) {
+  if (UIFrame::HasTemplate(id))
+    UIFrame::Instance()->OpenWindow(id, properties);
+  else  // nobody taps in vain
+    Dispatch<Common::RequestInfoDialog>(Engine::Localise("Common/ComingSoon"));
+}
+
+void OpenInTurn(ScreenId id, Priority priority, const WindowPropertiesPtr& properties = nullptr) {
+  UIManager::EnqueuePopupToMenuProcessQueue(priority, id, properties);
+}
+
+}  // namespace
+
+template <class Signal>
+void ScreenRequests::Open(ScreenId id) {
+  Listen<Signal>([id] { OpenNow(id); });
+}
+
+template <class Signal>
+void ScreenRequests::Enqueue(ScreenId id, Priority priority) {
+  Listen<Signal>([id, priority] { OpenInTurn(id, priority); });
+}
+
+template <class Signal>
+void ScreenRequests::EnqueuePanel(int index, ScreenId id, Priority priority) {
+  Listen<Signal>([=] { UIManager::EnqueueMenuPanelToMenuProcessQueue(priority, index, id); });
+}
+
+void ScreenRequests::OnCreate() {
+  ListenToMenu();
+  ListenToEvents();
+  ListenToStore();
+}
+
+void ScreenRequests::ListenToMenu() {
+  Listen<Common::ButtonClicked>(&ScreenRequests::OnButtonClicked);
+  Listen<TopAreaCurrencyClicked>(&ScreenRequests::OnTopAreaCurrencyClicked);
+  Open<ShowProfilePopup>(ScreenId::ProfileCreatePopup);
+  Open<Common::ShowUpEnableNotificationPopup>(ScreenId::EnableNotificationPopup);
+  Enqueue<ShowMultipleStoriesPopup>(ScreenId::MultipleSeriesPopup, Priority::MultipleSeriesPopup);
+  EnqueuePanel<Game::WeeklyLeaderboardUnlocked>(1, ScreenId::WeeklyLeaderboardPanel, Priority::WeeklyLeaderboard);
+  Listen<Common::CollectionPanelRequested>([] {
+    if (Game::AppManager::CurrentAppState() == AppState::Menu)
+      Dispatch<Common::NavigateAfterTopPanelClicked>(4, nullptr);
+  });
+  Listen<Common::RewardGiven>(
+      [](const std::string& title, const Game::RewardSignalMetas& rewards, const Game::DiffInfo& why) {
+        OpenInTurn(ScreenId::GenericRewardPopup, Priority::MenuRewards,
+                   std::make_shared<RewardPopupProperties>(title, rewards, why));
+      });
+  Listen<Game::RequestShowTutorial>([](const std::shared_ptr<TutorialPopupProperties>& properties) {
+    OpenNow(ScreenId::TutorialPopup, properties);
+  });
+  Listen<Game::RequestHideTutorial>([] { UIFrame::Instance()->CloseWindow(ScreenId::TutorialPopup); });
+  Listen<ConnectionLost>([](float checkInterval) {
+    const auto properties = std::make_shared<ConnectionLostPopupProperties>(checkInterval);
+    if (Game::AppManager::CurrentAppState() == AppState::Menu)
+      OpenNow(ScreenId::ConnectionLostPopup, properties);
+    else
+      OpenInTurn(ScreenId::ConnectionLostPopup, Priority::ConnectionLostPopup, properties);
+  });
+}
+
+void ScreenRequests::ListenToEvents() {
+  Enqueue<Game::ShowRacePopup>(ScreenId::RacePopup, Priority::Race);
+  Open<Game::ShowRacePopupImmediately>(ScreenId::RacePopup);
+  Open<Game::ShowRaceJoinPopupImmediately>(ScreenId::RaceJoinablePopup);
+  Listen<Common::ShowUpRaceFinish>([](int rank) {
+    OpenInTurn(rank == 1  ? ScreenId::RaceEndFirstPlacePopup
+               : rank < 4 ? ScreenId::RaceEndSecondThirdPlacePopup
+                          : ScreenId::RaceEndNoRewardPopup,
+               Priority::EventFinish);
+  });
+  Open<Common::ShowUpDailyChainRewardPopup>(ScreenId::DailyChainRewardPopup);
+  Enqueue<Game::ShowWinStreakMatching>(ScreenId::WinStreakMatchingPopup, Priority::WinStreakEvent);
+  Enqueue<Game::ShowWinStreakSuccess>(ScreenId::WinStreakSuccessPopup, Priority::WinStreakEvent);
+  Enqueue<Game::SeatLeagueEnded>(ScreenId::SeatLeagueFinishedPopup, Priority::SeatLeagueEnd);
+  Enqueue<Game::SeatLeagueInfoButtonClicked>(ScreenId::SeatLeagueEventInfoPopup, Priority::Popups);
+  Enqueue<Game::RequestSeatLeagueInfoPopup>(ScreenId::SeatLeagueEventInfoPopup, Priority::Popups);
+  Enqueue<ShowBadgeRacePopup>(ScreenId::BadgeRacePopup, Priority::BadgeRaceEvent);
+  Enqueue<Game::BadgeRaceStartedWithoutHealth>(ScreenId::BadgeRacePopup, Priority::BadgeRaceEvent);
+  Enqueue<RequestSeatPassPopup>(ScreenId::SeatPassPopup, Priority::SeatPass);
+  Enqueue<RequestSeatPassOfferPopup>(ScreenId::SeatPassJoinPopup, Priority::SeatPass);
+  Enqueue<Game::RequestSeatPassRewardPopup>(ScreenId::SeatPassRewardPopup, BeforeSeatPass);
+
+  const auto leave = [] {
+    Dispatch<Common::ReturnToMenu>(Game::ReturnToMenuData{Game::ReturnToMenuState::MiniGame, {}});
+  };
+  Listen<Common::CauldronEventHaltToMenu>(leave);
+  Listen<Common::BrickBreakerEventHaltToMenu>(leave);
+  Listen<Common::SecretRecipeEventHaltToMenu>(leave);
+  Listen<Common::CarnivalCatchEventHaltToMenu>(leave);
+}
+
+void ScreenRequests::ListenToStore() {
+  // Until there is a shop, nobody taps in vain.
+  Listen<RequestOpenStorePopup>([] { Dispatch<Common::RequestInfoDialog>(Engine::Localise("Store/StillClosed")); });
+  Open<Common::StoreNeedGold>(ScreenId::StoreNeedGoldPopup);
+  Open<Common::StoreOutOfStock>(ScreenId::StoreOutOfStockPopup);
+  Listen<RequestCloseStoreWaitingForPurchase>(
+      [] { UIFrame::Instance()->CloseWindow(ScreenId::WaitingForPurchasePopup); });
+}
+
+void ScreenRequests::OnButtonClicked(CustomButtonType type) {
+  switch (type) {
+    case CustomButtonType::Settings:
+      return OpenNow(ScreenId::SettingsPopup);
+    case CustomButtonType::StarFloatingButton:
+      return OpenNow(ScreenId::StarChestPopup);
+    case CustomButtonType::LevelFloatingButton:
+      return OpenNow(ScreenId::LevelChestPopup);
+    case CustomButtonType::DailyReward:
+      return OpenNow(ScreenId::DailyRewardPopup);
+    case CustomButtonType::ProgressiveEvent:
+      return OpenNow(ScreenId::ProgressiveEventChallengePopup);
+    case CustomButtonType::Languages:
+      return OpenNow(ScreenId::LanguagesPopup);
+    case CustomButtonType::DailyChallengeButton:
+      return Dispatch<Common::NavigationMenuItemClickedSignal>(3);
+    case CustomButtonType::ComingSoon:
+      return OpenNow(ScreenId::ContactUsPopup);
+    case CustomButtonType::ChainRewardsButton:
+      return OpenNow(ScreenId::ChainRewardsPopup);
+    case CustomButtonType::SkipItInfoButton:
+      return OpenNow(ScreenId::SkipItInfoPopup);
+    default:
+      return;  // the others ask their event what to open
+  }
+}
+
+void ScreenRequests::OnTopAreaCurrencyClicked(Game::ConsumableItemType type, const std::string& button) {
+  UIFrame& frame = *UIFrame::Instance();
+  const ScreenId front = frame.GetCurrentWindowId();
+  const Screen* screen = frame.GetScreen(front);
+  if (!screen || screen->IsWindow())
+    return Dispatch<RequestOpenStorePopup>([] { return true; }, std::string(Engine::NameOf(front)) + "_" + button,
+                                           nullptr, false);
+  // On the menu the shop is a panel of its own.
+  if (Game::RemoteConfig::TopPanelStoreSectionNavigationEnabled)
+    Dispatch<Common::NavigateAfterTopPanelClicked>(0, std::make_shared<StorePanelOpeningParameters>(type));
+  else
+    Dispatch<Common::NavigationMenuItemClickedSignal>(0);
+}
+
+}  // namespace UI
