@@ -56,7 +56,8 @@ void MultiplierBoosterManager::OnCreate() {
   Listen<UserBackToThePast>([] { Item().ResetTimer(); });
   Listen<UpdateWinStreakCountForGift>(&MultiplierBoosterManager::OnWinStreakCount);
   Listen<ConsumableEarnedGiven>([](const RewardSignalMeta& meta) {
-    if (meta.rewardData.Is(ConsumableItemType::MultiplierBooster) && !IsGift()) Engine::Dispatch<EnqueueRunRewards>();
+    if (meta.rewardData.Is(ConsumableItemType::MultiplierBooster) && !IsGift())
+      Engine::Dispatch<EnqueueRunRewards>();
   });
 }
 

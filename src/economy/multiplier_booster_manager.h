@@ -21,8 +21,8 @@ struct MultiplierBoosterSaveData {
   static inline bool IsInitialButtonAnimationPlayed = false;
   static inline bool IsPreLevelTutorialShow = false;
   BOOST_DESCRIBE_CLASS(MultiplierBoosterSaveData, (),
-                       (IsFirstBoosterGiven, PreviousState, IsInitialButtonAnimationPlayed, IsPreLevelTutorialShow), (),
-                       ())
+                       (IsFirstBoosterGiven, PreviousState, IsInitialButtonAnimationPlayed, IsPreLevelTutorialShow),
+                       (), ())
 };
 
 /// Multiplies what a won level earns for the running events. Where levels start through their popup it is the gift

@@ -112,14 +112,16 @@ bool PlayerHealthManager::HasRewardedRefill() {
 // Gains and losses
 
 void PlayerHealthManager::UseHealthInGame(const DiffInfo& why) {
-  if (!IsPlayerHealthEnabled() || Health().IsGameplayStartedWithUnlimitedHealth || IsPlayerUnlimitedHealth()) return;
+  if (!IsPlayerHealthEnabled() || Health().IsGameplayStartedWithUnlimitedHealth || IsPlayerUnlimitedHealth())
+    return;
   Dispatch<ConsumableConsumed>(Lives(1), why);
 }
 
 bool PlayerHealthManager::RenewPlayerHealth(int amount, const DiffInfo& why) {
   if (Health().Add(amount, why) < 1) return false;
-  BeginCountdown(IsPlayerMaxHealth() ? TimeManager::GetSystemTime()
-                                     : Health().PlayerHealthLastGained + TimeSpan::Seconds(double(amount) * double(Cooldown())));
+  BeginCountdown(IsPlayerMaxHealth()
+                     ? TimeManager::GetSystemTime()
+                     : Health().PlayerHealthLastGained + TimeSpan::Seconds(double(amount) * double(Cooldown())));
   if (why.diffReason == DiffReason::more_health && why.diffReasonAction == DiffReasonAction::refill_health_rv)
     PlayerHealthSaveData::AddDailyRewardedRefillCount();
   StartTimer();
@@ -140,7 +142,8 @@ bool PlayerHealthManager::OnRequestInfinitePlayerHealth(int minutes, const DiffI
 
 std::optional<bool> PlayerHealthManager::TryGive(const RewardData& reward, const DiffInfo& why) {
   if (!reward.Is(ConsumableItemType::Health)) return {};
-  return reward.IsInfinite() ? OnRequestInfinitePlayerHealth(reward.amount, why) : RenewPlayerHealth(reward.amount, why);
+  return reward.IsInfinite() ? OnRequestInfinitePlayerHealth(reward.amount, why)
+                             : RenewPlayerHealth(reward.amount, why);
 }
 
 // The clock
@@ -170,7 +173,8 @@ void PlayerHealthManager::OnPremiumStatusChanged(bool isPremium) {
   const DiffInfo why{DiffReason::seat_pass, DiffReasonAction::seat_pass_premium, {}, {}};
   if (isPremium)
     Health().SetMaxHealthAndAddHealth(
-        PremiumMaxHealth, static_cast<int>(std::max<std::int64_t>(0, PremiumMaxHealth - Health().MaxAmount())), why);
+        PremiumMaxHealth, static_cast<int>(std::max<std::int64_t>(0, PremiumMaxHealth - Health().MaxAmount())),
+        why);
   else
     Health().SetMaxHealthAndClamp(PlainMaxHealth, why);
   Dispatch<ConsumableEarnedGiven>(Lives(0), why);

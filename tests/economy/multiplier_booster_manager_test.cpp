@@ -14,7 +14,8 @@ namespace {
 
 using Booster = MultiplierBoosterManager;
 using Gift = PreLevelPopupRemoteConfigs;
-const RewardSignalMeta HalfAnHour(ConsumableRewardData(ConsumableItemType::MultiplierBooster, 30, CountType::Infinite));
+const RewardSignalMeta HalfAnHour(ConsumableRewardData(ConsumableItemType::MultiplierBooster, 30,
+                                                       CountType::Infinite));
 
 struct MultiplierBooster : testing::Test {
   RunningGame game;

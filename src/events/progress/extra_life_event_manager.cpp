@@ -29,7 +29,8 @@ bool Counts(const LevelResultDataContainer& result) {
 void ExtraLifeEventSaveData::Save() { SDK::SaveManager::SaveClass<ExtraLifeEventSaveData>(); }
 
 bool ExtraLifeEventManager::Available() {
-  return Config::ExtraLifeEventActiveLevel > 0 && GlobalSaveData::Level.Amount() >= Config::ExtraLifeEventActiveLevel;
+  return Config::ExtraLifeEventActiveLevel > 0 &&
+         GlobalSaveData::Level.Amount() >= Config::ExtraLifeEventActiveLevel;
 }
 
 bool ExtraLifeEventManager::IsActivated() {

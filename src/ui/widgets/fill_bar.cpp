@@ -49,7 +49,8 @@ void FillBar::AnimateFillBar(int units, float delay, Engine::Ease ease, std::fun
   Animate(units, delay, ease, std::move(completed));
 }
 
-void FillBar::AnimateFillBarFromTo(int from, int to, float delay, Engine::Ease ease, std::function<void()> completed) {
+void FillBar::AnimateFillBarFromTo(int from, int to, float delay, Engine::Ease ease,
+                                   std::function<void()> completed) {
   InstantFillBar(from);
   Animate(to, delay, ease, std::move(completed));
 }

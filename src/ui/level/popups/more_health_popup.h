@@ -25,8 +25,8 @@ struct MoreHealthPopupProperties : WindowProperties {
   Engine::Completion<bool> OnHealthEarned;
 };
 
-/// Lives for those who don't want to wait: all of them for coins, some for a ziri-za or an advertisement. Opens only
-/// for players who lack lives, and goes by itself when they no longer do.
+/// Lives for those who don't want to wait: all of them for coins, some for a ziri-za or an advertisement. Opens
+/// only for players who lack lives, and goes by itself when they no longer do.
 class MoreHealthPopup : public PopupBase<MoreHealthPopupProperties> {
  protected:
   void OnCreate() override;
@@ -52,8 +52,8 @@ class MoreHealthPopup : public PopupBase<MoreHealthPopupProperties> {
 
   CurrencyPanelRequest currencyPanel;
   BOOST_DESCRIBE_CLASS(MoreHealthPopup, (PopupScreen), (), (),
-                       (timer, currentHealthText, coinAmount, rewardedRefillAmount, refillButton, skipItRefillButton,
-                        refillButtonWidthRange))
+                       (timer, currentHealthText, coinAmount, rewardedRefillAmount, refillButton,
+                        skipItRefillButton, refillButtonWidthRange))
 };
 
 /// Opens the popup for whoever asks for lives; who doesn't lack any may play at once.

@@ -11,7 +11,8 @@ namespace {
 /// For scenarios about something else: as if the player had been told long ago.
 const Engine::ScenarioWord oldNews("old_news", "old_news", [](const Engine::ScenarioLine&) {
   using Game::BoosterType;
-  for (const BoosterType type : {BoosterType::Hint, BoosterType::Eraser, BoosterType::BonusLife, BoosterType::AutoSeat})
+  for (const BoosterType type :
+       {BoosterType::Hint, BoosterType::Eraser, BoosterType::BonusLife, BoosterType::AutoSeat})
     Game::BoosterSystemSaveData::SetBoosterUnlockNotifyStatus(type, true);
   using Save = Game::GlobalSaveData;
   for (bool* passed : {&Save::IsHighlightCharacterTutorialPassed, &Save::IsZoomPinchTutorialPassed})

@@ -55,9 +55,8 @@ PreBoosterWidget* PreLevelBoosterUIController::WidgetOf(BoosterType type) const 
 
 void PreLevelBoosterUIController::OnBoosterClicked(BoosterType type) {
   if (Game::GetConsumableItem(Game::ToConsumableItemType(type))->CanUse(1)) return;
-  Dispatch<Game::RequestBoosterSpecs>(type, [this](const Game::BoosterSpecs& specs) {
-    Dispatch<ShowBuyBoosterPopup>(gameBaseType, specs);
-  });
+  Dispatch<Game::RequestBoosterSpecs>(
+      type, [this](const Game::BoosterSpecs& specs) { Dispatch<ShowBuyBoosterPopup>(gameBaseType, specs); });
 }
 
 }  // namespace UI

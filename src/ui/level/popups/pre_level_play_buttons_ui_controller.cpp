@@ -45,7 +45,8 @@ void PreLevelPlayButtonsUIController::OnCreate() {
   Listen<Game::RequestAddressableNoConnectionPopup>([this] { LetStart(true); });
 }
 
-void PreLevelPlayButtonsUIController::SetButtonVisibility(const std::string& replayTerm, const std::string& playTerm) {
+void PreLevelPlayButtonsUIController::SetButtonVisibility(const std::string& replayTerm,
+                                                          const std::string& playTerm) {
   playButton->Self().SetActive(properties.gameBaseType != GameBaseType::DailyChallenge);
   playButton->SetTerm(properties.isOnFail ? replayTerm : playTerm);
   LetStart(true);
@@ -69,7 +70,9 @@ void PreLevelPlayButtonsUIController::OnPlayButtonClicked() {
 }
 
 void PreLevelPlayButtonsUIController::StartSeries(const std::vector<BoosterType>& boosters) {
-  const auto has = [&](BoosterType type) { return std::find(boosters.begin(), boosters.end(), type) != boosters.end(); };
+  const auto has = [&](BoosterType type) {
+    return std::find(boosters.begin(), boosters.end(), type) != boosters.end();
+  };
   // The application's own object for the next episode: what is set here counts there.
   const auto& config = properties.seriesStartConfig;
   if (!config) return LetStart(true);

@@ -15,10 +15,11 @@
 #include "level/modes/story_based_level_manager.h"
 #include "ui/frame/ui_manager.h"
 #include "ui/level/popups/pre_level_booster_ui_controller.h"
+#include "ui/level/popups/pre_level_extra_life_ui_controller.h"
 #include "ui/level/popups/pre_level_play_buttons_ui_controller.h"
 #include "ui/level/popups/pre_level_popup_remote_configs.h"
-#include "ui/level/popups/pre_level_streak_panel.h"
 #include "ui/level/popups/pre_level_tutorials.h"
+#include "ui/level/popups/pre_level_win_streak_gift_ui_controller.h"
 
 namespace UI {
 
@@ -49,7 +50,8 @@ void PreLevelPopup::On_UIOpen() {
   playButtons->SetPreLevelPopupProperties(opened);
   playButtons->SetButtonVisibility(replayStr, playStr);
   SetThemeByGameBaseType();
-  const bool isFull = Game::GlobalSaveData::Level.Amount() >= Game::PreLevelPopupRemoteConfigs::PreLevelPopupForeshadowLevel;
+  const bool isFull =
+      Game::GlobalSaveData::Level.Amount() >= Game::PreLevelPopupRemoteConfigs::PreLevelPopupForeshadowLevel;
   extraLife->Self().SetActive(isFull);
   SetWinStreakGiftVisibility(isFull && isWinStreakEnabled);
   ShowStreaks();
@@ -70,7 +72,8 @@ void PreLevelPopup::On_UIOpenAnimationCompleted() {
 
 void PreLevelPopup::SetWinStreakGiftVisibility(bool visible) {
   winStreakGift->Self().SetActive(visible);
-  popupPanel->SetAnchoredPosition({popupPanel->AnchoredPosition().x, visible ? popupPanelYPos : simplifiedPopupPanelYPos});
+  popupPanel->SetAnchoredPosition(
+      {popupPanel->AnchoredPosition().x, visible ? popupPanelYPos : simplifiedPopupPanelYPos});
   popupPanel->SetSize({popupPanel->Size().x, visible ? popupPanelHeight : simplifiedPopupPanelHeight});
 }
 
@@ -119,7 +122,8 @@ void PreLevelPopup::SetThemeByDifficulty() {
   });
   const bool isTagged = difficulty != LevelDifficulty::Normal;
   difficultyTag->Self().SetActive(isTagged);
-  if (isTagged) difficultyTagText->SetTerm(difficulty == LevelDifficulty::VeryHard ? veryHardDifficultyStr : hardDifficultyStr);
+  if (isTagged)
+    difficultyTagText->SetTerm(difficulty == LevelDifficulty::VeryHard ? veryHardDifficultyStr : hardDifficultyStr);
   if (const auto* theme = difficultyThemes.Find(difficulty)) SetThemeVisual(*theme);
 }
 

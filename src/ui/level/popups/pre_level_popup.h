@@ -74,11 +74,11 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
   bool isWinStreakEnabled = true, areTutorialsDue = false;
   Engine::Tween opening;
   BOOST_DESCRIBE_CLASS(PreLevelPopup, (PopupScreen), (), (),
-                       (playButtons, preBoosters, extraLife, winStreakGift, tutorials, popupPanel, levelFailedContainer, multiplierBooster,
-                        popupPanelHeight, simplifiedPopupPanelHeight, popupPanelYPos, simplifiedPopupPanelYPos,
-                        difficultyTag, header, difficultyTagText, title, levelName, guestPlaces, guests,
-                        difficultyThemes, hardDifficultyStr, veryHardDifficultyStr, roundStr,
-                        levelStr, unlocksAtStr, playStr, replayStr))
+                       (playButtons, preBoosters, extraLife, winStreakGift, tutorials, popupPanel,
+                        levelFailedContainer, multiplierBooster, popupPanelHeight, simplifiedPopupPanelHeight,
+                        popupPanelYPos, simplifiedPopupPanelYPos, difficultyTag, header, difficultyTagText, title,
+                        levelName, guestPlaces, guests, difficultyThemes, hardDifficultyStr, veryHardDifficultyStr,
+                        roundStr, levelStr, unlocksAtStr, playStr, replayStr))
 };
 
 }  // namespace UI

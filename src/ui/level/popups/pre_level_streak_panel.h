@@ -61,48 +61,4 @@ class PreLevelStreakPanel : public Engine::Component {
                        (lockedContainer, unlockedContainer, lockIcon, infoButton, fillBar, lockedText))
 };
 
-/// The gift is the multiplier, for as long as the row lasts.
-class PreLevelWinStreakGiftUIController : public PreLevelStreakPanel {
- protected:
-  bool IsUnlocked() const override;
-  int UnlockLevel() const override;
-  int Target() const override;
-  int Wins() const override;
-  int LostWins() const override;
-  bool IsResetRequested() const override;
-  void ForgetReset() override;
-  bool IsTutorialShown() const override;
-  void SetTutorialShown() override;
-  void OpenInfo(const Engine::Completion<>& closed) override;
-  std::string LockedMessageTerm() const override { return "MultiplierBooster/LockedMessage"; }
-  BOOST_DESCRIBE_CLASS(PreLevelWinStreakGiftUIController, (PreLevelStreakPanel), (), (), ())
-};
-
-/// Above the popup, with the heart that every level begins with after enough wins.
-class PreLevelExtraLifeUIController : public PreLevelStreakPanel {
- public:
-  /// Comes down from above.
-  void PlayPopupOpenAnimation();
-  void FinishOpenAnimation() { coming.Complete(); }
-
- protected:
-  void OnCreate() override;
-  bool IsUnlocked() const override;
-  int UnlockLevel() const override;
-  int Target() const override;
-  int Wins() const override;
-  int LostWins() const override { return Target(); }
-  bool IsResetRequested() const override;
-  void ForgetReset() override;
-  bool IsTutorialShown() const override;
-  void SetTutorialShown() override;
-  void OpenInfo(const Engine::Completion<>& closed) override;
-  std::string LockedMessageTerm() const override { return "ExtraLifeEvent/LockedMessage"; }
-
- private:
-  Engine::Vec2 place;
-  Engine::Tween coming;
-  BOOST_DESCRIBE_CLASS(PreLevelExtraLifeUIController, (PreLevelStreakPanel), (), (), ())
-};
-
 }  // namespace UI

@@ -9,7 +9,8 @@
 #include "ui/frame/tutorial_popup_properties.h"
 #include "ui/level/popups/pre_booster_widget.h"
 #include "ui/level/popups/pre_level_booster_ui_controller.h"
-#include "ui/level/popups/pre_level_streak_panel.h"
+#include "ui/level/popups/pre_level_extra_life_ui_controller.h"
+#include "ui/level/popups/pre_level_win_streak_gift_ui_controller.h"
 
 namespace UI {
 
@@ -55,7 +56,8 @@ void PreLevelTutorials::ShowPanel(PreLevelPopupTutorialType type, PreLevelStreak
   constexpr float CancelableAfter = 3;
   running = type;
   panel.BeginTutorial();
-  const auto closed = [self = Engine::Ref<PreLevelTutorials>(*this), shown = Engine::Ref<PreLevelStreakPanel>(panel)] {
+  const auto closed = [self = Engine::Ref<PreLevelTutorials>(*this),
+                       shown = Engine::Ref<PreLevelStreakPanel>(panel)] {
     if (self) self->running = None;
     if (shown) shown->EndTutorial();
   };

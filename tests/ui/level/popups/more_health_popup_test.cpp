@@ -57,9 +57,8 @@ TEST_F(MoreHealthPopupTest, SpendsNothingWhenTheShopBroughtLives) {
   Save::Gold.SetAmount(100);
   std::function<void()> bought;
   Engine::Owner shop;
-  shop.Listen<RequestOpenStorePopup>([&](const CanCloseHandler&, const std::string&, const std::function<void()>& then) {
-    bought = then;
-  });
+  shop.Listen<RequestOpenStorePopup>(
+      [&](const CanCloseHandler&, const std::string&, const std::function<void()>& then) { bought = then; });
   Ask();
   Button("Refill").Clicked();
   ASSERT_TRUE(bought);
@@ -76,7 +75,8 @@ TEST_F(MoreHealthPopupTest, ALateAdvertisementStillPays) {
   Save::Health.SetAmount(0);
   Engine::Completion<bool> watched;
   Engine::Owner ads;
-  ads.Listen<Common::RequestRewardedAd>([&](const Game::RewardedAdRequest& request) { watched = request.Callback; });
+  ads.Listen<Common::RequestRewardedAd>(
+      [&](const Game::RewardedAdRequest& request) { watched = request.Callback; });
   Ask();
   Button("RefillForAd").Clicked();
   EXPECT_FALSE(Button("Refill").IsInteractable());
