@@ -1,7 +1,7 @@
+#include "engine/canvas/canvas.h"
 #include "engine/canvas/text.h"
 #include "engine/core/world.h"
 #include "engine/graphics/camera.h"
-#include "engine/canvas/canvas.h"
 #include "engine/shell/scenario.h"
 #include "level/core/multiple_level_manager.h"
 #include "level/core/question_based_level.h"

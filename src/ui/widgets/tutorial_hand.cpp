@@ -50,7 +50,9 @@ Engine::Sequence TutorialTapWidget::MakeSequence() {
 
 // Drag and drop
 
-void TutorialDragDrop::SetTutorialCharacterImage(Engine::SpriteRef sprite) { tutorialCharacterImage->SetSprite(sprite); }
+void TutorialDragDrop::SetTutorialCharacterImage(Engine::SpriteRef sprite) {
+  tutorialCharacterImage->SetSprite(sprite);
+}
 
 void TutorialDragDrop::ResetImages() {
   for (const auto& image : {handImage, tapImage, tutorialCharacterImage}) {
@@ -68,10 +70,11 @@ void TutorialDragDrop::Follow() {
 Engine::Sequence TutorialDragDrop::MakeSequence() {
   Engine::Object& hand = handImage->Self();
   Engine::Sequence sequence;
-  sequence.Call([this] {
-            ResetImages();
-            handImage->color.a = 1;
-          })
+  sequence
+      .Call([this] {
+        ResetImages();
+        handImage->color.a = 1;
+      })
       .Wait(pauseTime * 0.35f)
       .Append(ScaleTo(hand, 0.8f, tapAnimationTime))
       .Join(FadeTo(*tapImage, 1, tapAnimationTime).SetEase(Ease::InCubic))

@@ -61,7 +61,8 @@ void BoosterExecutionPanel::OnDisable() {
 }
 
 void BoosterExecutionPanel::OnPrepared(BoosterType type) {
-  if (!IsExplained()) boosterDescriptionHeader->OpenHeader(type, Game::LocalizationHelper::GetBoosterDescTerm(type));
+  if (!IsExplained())
+    boosterDescriptionHeader->OpenHeader(type, Game::LocalizationHelper::GetBoosterDescTerm(type));
 }
 
 void BoosterExecutionPanel::OnDisposed() { boosterDescriptionHeader->CloseHeader(IsExplained()); }

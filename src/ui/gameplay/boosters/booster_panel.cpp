@@ -39,7 +39,8 @@ void BoosterWidgetAnimController::OnIdle() {
   const auto* boosters = Game::AppManager::GetManager<Game::BoosterManager>();
   const auto isUsed = [](const auto& widget) { return widget->Status() == BoosterWidgetClickedStatus::Clicked; };
   const std::size_t count = boosterWidgets.size();
-  if (!count || (boosters && boosters->IsInTutorial()) || std::any_of(boosterWidgets.begin(), boosterWidgets.end(), isUsed))
+  if (!count || (boosters && boosters->IsInTutorial()) ||
+      std::any_of(boosterWidgets.begin(), boosterWidgets.end(), isUsed))
     return;
   for (std::size_t i = 0; i < count; ++i) {
     BoosterWidget& widget = *boosterWidgets[(currentIdlePlayingIndex + i) % count];
@@ -81,8 +82,8 @@ void BoosterPanel::Initialize() {
   Listen<Common::SegmentationIgasTypeChanged>(&BoosterPanel::OnSegmentChanged);
   boosterWidgetAnimController->SetWidgets(boosterWidgets);
   for (const auto& widget : boosterWidgets)
-    Dispatch<Game::RequestBoosterSpecs>(widget->Booster(),
-                                        [widget](const Game::BoosterSpecs& specs) { widget->SetBoosterSpecs(specs); });
+    Dispatch<Game::RequestBoosterSpecs>(
+        widget->Booster(), [widget](const Game::BoosterSpecs& specs) { widget->SetBoosterSpecs(specs); });
 }
 
 void BoosterPanel::Show(Game::GameBaseType type, bool isTutorial) {
@@ -121,9 +122,8 @@ void BoosterPanel::Use(BoosterType type, Engine::Vec2 place) {
   if (Game::GetConsumableItem(Game::ToConsumableItemType(type))->CanUse(1))
     return Dispatch<Game::PrepareBooster>(Game::BoosterPreparationParameters{
         type, Game::BoosterUseFrom::InGame, Game::BoosterUseFor::Use, false, place});
-  Dispatch<Game::RequestBoosterSpecs>(type, [this](const Game::BoosterSpecs& specs) {
-    Dispatch<ShowBuyBoosterPopup>(gameBaseType, specs);
-  });
+  Dispatch<Game::RequestBoosterSpecs>(
+      type, [this](const Game::BoosterSpecs& specs) { Dispatch<ShowBuyBoosterPopup>(gameBaseType, specs); });
 }
 
 void BoosterPanel::Cancel(BoosterType type) { Dispatch<Game::DisposeBooster>(type); }

@@ -33,8 +33,8 @@ struct BoosterBounce {
                        (), ())
 };
 
-/// The button of one booster inside a level: locked, with how many the player has, or with a cross while it waits for
-/// its target.
+/// The button of one booster inside a level: locked, with how many the player has, or with a cross while it waits
+/// for its target.
 class BoosterWidget : public Engine::Component {
  public:
   /// Wanted, by a button that stands there in parts of the screen.

@@ -39,7 +39,8 @@ std::string SnakeName(T value) {
 
 void BuyBoosterRequests::OnCreate() {
   Listen<ShowBuyBoosterPopup>([](Game::GameBaseType type, const Game::BoosterSpecs& specs) {
-    UIFrame::Instance()->OpenWindow(ScreenId::BuyBoosterPopup, std::make_shared<BuyBoosterPopupProperties>(type, specs));
+    UIFrame::Instance()->OpenWindow(ScreenId::BuyBoosterPopup,
+                                    std::make_shared<BuyBoosterPopupProperties>(type, specs));
   });
 }
 
@@ -129,8 +130,10 @@ bool BuyBoosterPopup::TryBuyWithCoins() {
   bool isPaid = false;
   SDK::SaveManager::SaveTogether([&] {
     isPaid = Game::Pay(ConsumableItemType::Gold, Specs().PurchasePrice,
-                       {DiffReason::buy_booster_popup, DiffReasonAction::buy_booster_by_coin,
-                        SnakeName(Properties().GameBaseType), {}});
+                       {DiffReason::buy_booster_popup,
+                        DiffReasonAction::buy_booster_by_coin,
+                        SnakeName(Properties().GameBaseType),
+                        {}});
     if (isPaid) GiveBooster(Specs().PurchaseRewardAmount);
   });
   if (isPaid) PrepareBooster();
@@ -159,9 +162,10 @@ void BuyBoosterPopup::HandleRewardedBuyResult(bool success, bool byAdvertisement
 
 void BuyBoosterPopup::GiveBooster(int amount) {
   const Game::BoosterType type = Specs().BoosterType;
-  Dispatch<Game::BuyBooster>(type, amount,
-                             Game::DiffInfo{DiffReason::buy_booster_popup, DiffReasonAction::buy,
-                                            SnakeName(Game::ToConsumableItemType(type)), {}});
+  Dispatch<Game::BuyBooster>(
+      type, amount,
+      Game::DiffInfo{
+          DiffReason::buy_booster_popup, DiffReasonAction::buy, SnakeName(Game::ToConsumableItemType(type)), {}});
 }
 
 void BuyBoosterPopup::PrepareBooster() {

@@ -23,8 +23,8 @@ struct BuyBoosterPopupProperties : WindowProperties {
   Game::BoosterSpecs BoosterSpecs;
 };
 
-/// For who wants a booster and has none: some for coins, fewer for an advertisement or a ziri-za. Inside a level it is
-/// put to use at once.
+/// For who wants a booster and has none: some for coins, fewer for an advertisement or a ziri-za. Inside a level it
+/// is put to use at once.
 class BuyBoosterPopup : public PopupBase<BuyBoosterPopupProperties> {
  protected:
   void OnCreate() override;

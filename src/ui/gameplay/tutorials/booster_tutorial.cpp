@@ -66,7 +66,8 @@ void BoosterTutorial::GiveUp() const { Saved::SetIsTutorialStartedAndNotComplete
 void BoosterTutorial::StartInitialTutorial(const std::vector<Engine::Ref<Game::LevelSeat>>& seats) {
   StopTutorialAndHide();
   characterCount = seats.size();
-  while (circles.size() < characterCount) circles.emplace_back(circleUnmaskImage.Build(highlightPanel.Get(), false));
+  while (circles.size() < characterCount)
+    circles.emplace_back(circleUnmaskImage.Build(highlightPanel.Get(), false));
   for (std::size_t i = 0; i < characterCount; ++i) Circle(i).SetPosition(LevelToScreen(Vec2(seats[i]->Position())));
   step = Step::Button;
   isPrepared = false;
@@ -160,7 +161,7 @@ void BoosterTutorial::StopTutorialAndHide() {
 
 void HintBoosterTutorial::TryStart(const Game::QuestionBasedLevel& level) {
   Game::LevelSeat* seat = FreeSeatOf(level, Remote::HintTutorialCharacterId);
-  seat && CanStart() ? StartInitialTutorial({*seat}) : GiveUp();
+  seat&& CanStart() ? StartInitialTutorial({*seat}) : GiveUp();
 }
 
 void EraserBoosterTutorial::TryStart(const Game::QuestionBasedLevel& level, const QuestionListView& list) {

@@ -19,8 +19,8 @@ namespace UI {
 class QuestionListView;
 
 /// Teaches the first use of a booster: first its button, then its target, and at the end the light goes out from
-/// who sat down to the whole board. It runs in the level that unlocks the booster, and in the next ones until it was
-/// used once.
+/// who sat down to the whole board. It runs in the level that unlocks the booster, and in the next ones until it
+/// was used once.
 class BoosterTutorial : public Engine::Component {
  public:
   /// Also in the middle: nothing stays dark or lifted.
@@ -35,12 +35,12 @@ class BoosterTutorial : public Engine::Component {
   void GiveUp() const;
   void StartInitialTutorial(const std::vector<Engine::Ref<Game::LevelSeat>>& seats);
   Engine::Object& Circle(std::size_t index) const { return *circles[index]; }
-  /// What is to be touched, and where the arrow points down to it from.
+  /// What is to be touched.
   virtual Engine::Object& Target() const = 0;
 
-  /// Between the target and the arrow.
+  /// From the target up to the arrow.
   float arrowDistance = 260;
-  /// Seconds from the use of the booster to the light, and whether the target stays bright meanwhile.
+  /// Seconds from the use of the booster to the light.
   float revealDelay = 1;
 
  private:

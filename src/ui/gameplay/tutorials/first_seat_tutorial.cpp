@@ -40,7 +40,8 @@ Engine::Task<> FirstSeatTutorial::Begin() {
   // The strip has its layout by then. The level answers as soon as it has begun.
   for (int i = 0; i < 3; ++i) co_await Engine::EndOfFrame();
   while (tutorialCharacterId == -1) {
-    Engine::Dispatch<RequestFirstWaitingCharacterForTutorial>([this](int character, Engine::Vec2 seat) { PointAt(character, seat); });
+    Engine::Dispatch<RequestFirstWaitingCharacterForTutorial>(
+        [this](int character, Engine::Vec2 seat) { PointAt(character, seat); });
     co_await Engine::EndOfFrame();
   }
 }

@@ -4,8 +4,8 @@
 
 #include <string>
 
-#include "engine/core/object.h"
 #include "engine/core/event.h"
+#include "engine/core/object.h"
 #include "engine/data/ordered_map.h"
 
 namespace Game {

@@ -12,7 +12,8 @@ namespace UI {
 
 COMPONENT(HighlightCharacterNameTutorial)
 
-void HighlightCharacterNameTutorial::StartTutorial(const QuestionListView& questions, const CharacterListView& characters) {
+void HighlightCharacterNameTutorial::StartTutorial(const QuestionListView& questions,
+                                                   const CharacterListView& characters) {
   StopTutorialAndHide();
   placing = StartTask(PlaceHand(&questions, &characters));
 }

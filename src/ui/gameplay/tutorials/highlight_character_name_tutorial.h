@@ -27,7 +27,8 @@ class HighlightCharacterNameTutorial : public Engine::Component {
   Engine::Ref<TutorialTapWidget> tutorialTapWidget;
   Engine::Ref<Engine::Hole> questionHole, charactersHole;
   Engine::Routine placing;
-  BOOST_DESCRIBE_CLASS(HighlightCharacterNameTutorial, (), (), (), (tutorialTapWidget, questionHole, charactersHole))
+  BOOST_DESCRIBE_CLASS(HighlightCharacterNameTutorial, (), (), (),
+                       (tutorialTapWidget, questionHole, charactersHole))
 };
 
 }  // namespace UI

@@ -107,9 +107,9 @@ void StoryTutorials::TryStartBoosterTutorial(BoosterType type) {
 bool StoryTutorials::TeachesPinch(bool isFromSave) const {
   const auto* properties = dynamic_cast<const Game::StoryBasedLevelProperties*>(&level->Properties());
   return Pinch::IsPinchTutorialActive && Pinch::IsPinchActive && !isFromSave &&
-         GlobalSaveData::Level.Amount() >= Pinch::PinchTutorialLevel && !GlobalSaveData::IsZoomPinchTutorialPassed &&
-         properties && properties->levelDifficulty == Game::LevelDifficulty::Normal &&
-         Boosters::UnlockedButNotNotified().empty();
+         GlobalSaveData::Level.Amount() >= Pinch::PinchTutorialLevel &&
+         !GlobalSaveData::IsZoomPinchTutorialPassed && properties &&
+         properties->levelDifficulty == Game::LevelDifficulty::Normal && Boosters::UnlockedButNotNotified().empty();
 }
 
 void StoryTutorials::OnPinched() {

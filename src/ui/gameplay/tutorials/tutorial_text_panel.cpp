@@ -9,7 +9,8 @@ COMPONENT(TutorialTextPanel)
 
 using Engine::Same;
 
-void TutorialTextPanel::SetTerm(std::string_view term, std::vector<std::pair<std::string, std::string>> parameters) {
+void TutorialTextPanel::SetTerm(std::string_view term,
+                                std::vector<std::pair<std::string, std::string>> parameters) {
   text->SetTerm(term, std::move(parameters));
 }
 
