@@ -17,6 +17,7 @@
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/level_flow.h"
+#include "level/modes/daily_challenge_level_properties.h"
 #include "level/modes/story_based_level_controller.h"
 #include "ui/content/content_popups.h"
 #include "ui/frame/animated_info_popup.h"
@@ -56,6 +57,24 @@ void CallInLevel(Engine::Component& owner, const Game::LevelBase* level, float s
     if (level) call();
   };
   CallLater(seconds, later, {.unscaled = true, .owner = owner});
+}
+
+/// None for a lesson.
+std::shared_ptr<LevelSuccessStoryProperties> MakeSuccessProperties(const Game::QuestionBasedLevelProperties& won) {
+  auto shown = std::make_shared<LevelSuccessStoryProperties>();
+  shown->levelId = won.levelId;
+  shown->levelIndex = static_cast<int>(won.levelProgressIndex);
+  if (const auto* daily = dynamic_cast<const Game::DailyChallengeLevelProperties*>(&won)) {
+    shown->rewardGoldAmount = daily->coinRewardAmount;
+    shown->rewardedGoldMultiplier = daily->coinRewardAmountMultiplier;
+    return shown;
+  }
+  const auto* story = dynamic_cast<const Game::StoryBasedLevelProperties*>(&won);
+  if (!story || story->gameBaseType == GameBaseType::StoryBasedTutorial) return nullptr;
+  shown->rewardGoldAmount = story->rewardAmount;
+  shown->rewardedGoldMultiplier = story->rewardedGoldMultiplier;
+  shown->levelDifficulty = story->levelDifficulty;
+  return shown;
 }
 
 }  // namespace
@@ -124,26 +143,19 @@ void LevelScreens::OnControl() {
 
 void LevelScreens::OnWon(const Game::GameplayController& gameplay) {
   const auto* level = gameplay.GetMultipleLevelManager()->CurrentLevel();
-  const auto* story = dynamic_cast<const Game::StoryBasedLevel*>(level);
-  std::shared_ptr<LevelSuccessStoryProperties> properties;
-  if (story && gameplay.CurrentGameBaseType() == GameBaseType::StoryBased) {
-    const auto& won = static_cast<const Game::StoryBasedLevelProperties&>(story->Properties());
-    properties = std::make_shared<LevelSuccessStoryProperties>();
-    properties->rewardGoldAmount = won.rewardAmount;
-    properties->rewardedGoldMultiplier = won.rewardedGoldMultiplier;
-    properties->levelDifficulty = won.levelDifficulty;
-    properties->levelId = won.levelId;
-    properties->levelIndex = static_cast<int>(won.levelProgressIndex);
-  }
-  CallInLevel(*this, level, SuccessDelay, [properties] {
+  const auto* played = dynamic_cast<const Game::QuestionBasedLevel*>(level);
+  const auto properties = played ? MakeSuccessProperties(played->Properties()) : nullptr;
+  const ScreenId popup = gameplay.CurrentGameBaseType() == GameBaseType::DailyChallenge
+                             ? ScreenId::LevelSuccessDailyChallenge
+                             : ScreenId::LevelSuccessStory;
+  CallInLevel(*this, level, SuccessDelay, [properties, popup] {
     Game::PlaySound(Game::AudioEnum::LevelWin);
     // The lesson is over: straight on to the first real level.
     if (!properties) return Dispatch<Common::GameSuccessNextLevel>();
     if (!Game::AdRemoteConfig::ShowInterstitialAtResult)
-      UIFrame::Instance()->OpenWindow(ScreenId::LevelSuccessStory, properties);
+      UIFrame::Instance()->OpenWindow(popup, properties);
     else
-      OpenAfterAd(InterstitialAdOrigin::finish_win_result, ScreenId::LevelSuccessStory, ScreenId::LevelSuccessStory,
-                  properties);
+      OpenAfterAd(InterstitialAdOrigin::finish_win_result, popup, popup, properties);
   });
 }
 

@@ -20,7 +20,6 @@
 namespace UI {
 
 COMPONENT(LevelSuccessStory)
-COMPONENT(LevelSuccessDailyChallenge)
 
 using Remote = LevelSuccessRemoteConfig;
 
@@ -124,7 +123,7 @@ void LevelSuccessStory::ShowGuests() {
 void LevelSuccessStory::ShowUnlockBar() {
   isSerieModeJustUnlocked = false;
   rvButtonHub->SetActive(true);
-  if (!HasUnlockBar()) return unlockBar->Collapse();
+  if (GetScreenId() == ScreenId::LevelSuccessDailyChallenge) return unlockBar->Collapse();
   const bool isStory = unlockBar->SelectActiveSource() == storyUnlockSource.Get();
   isSerieModeJustUnlocked = isStory && StoryUnlockProgressSource::IsJustUnlocked();
   // The feast comes first; it brings the buttons back.

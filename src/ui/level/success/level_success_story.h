@@ -20,7 +20,7 @@ namespace UI {
 class StoryUnlockProgressSource;
 class UnlockProgressBar;
 
-/// The popup after a won level of the story or the league.
+/// The popup after a won level of the story or the league, or a day's challenge, which has it as a screen of its own.
 class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties> {
  protected:
   void OnCreate() override;
@@ -31,7 +31,6 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
   Game::DiffInfo RewardedDiffInfo() const override;
   bool IsForcedToRedirectHome() const override;
   void Leave(bool fromRewarded) override;
-  virtual bool HasUnlockBar() const { return true; }
 
  private:
   void ShowAmounts();
@@ -62,13 +61,6 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
                        (continueCoinRewardText, rewardedCoinRewardText, multiplierText,
                         continueLevelButtonCanvasGroup, guests, celebration, stars, coins, starSound,
                         unlockBar, storyUnlockSource))
-};
-
-/// The same after a day's challenge.
-class LevelSuccessDailyChallenge : public LevelSuccessStory {
- protected:
-  bool HasUnlockBar() const override { return false; }
-  BOOST_DESCRIBE_CLASS(LevelSuccessDailyChallenge, (LevelSuccessStory), (), (), ())
 };
 
 }  // namespace UI
