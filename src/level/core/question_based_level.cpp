@@ -61,8 +61,8 @@ void QuestionBasedLevel::OnCreate() {
   Listen<RequestCharacterIsPinnedInfo>(&QuestionBasedLevel::OnRequestPinnedInfo);
 }
 
-void QuestionBasedLevel::OnDestroy() {
-  // The items belong to the pools, which outlive the level.
+void QuestionBasedLevel::OnDisable() {
+  // The items belong to the pools, which outlive the level: they must be out of it before it is destroyed.
   if (vfxController) vfxController->DisposeItems();
   if (characterController) characterController->DisposeItems();
   if (seatController) seatController->DisposeItems();

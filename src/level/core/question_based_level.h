@@ -65,8 +65,7 @@ class QuestionBasedLevel : public LevelBase {
 
  protected:
   void OnCreate() override;
-  void OnDisable() override { StopStartSounds(); }
-  void OnDestroy() override;
+  void OnDisable() override;
 
   /// Overrides make `endConditions` first; see `PrepareEndConditions`.
   void OnLevelPrepared() override;

@@ -27,8 +27,11 @@ void StoryBasedLevel::OnLevelPrepared() {
   PrepareEndConditions();
   const int current = save->currentStageIndex;
   if (current == save->lastStageIndex && IsResumed()) {
-    RestoreHealthFromCrashSave(save->waitingForPlayOnGiven, save->failCount, save->remainingHealth, save->totalHealth);
-    save->Set(save->waitingForPlayOnGiven, false);
+    SDK::SaveManager::SaveTogether([&] {
+      RestoreHealthFromCrashSave(save->waitingForPlayOnGiven, save->failCount, save->remainingHealth,
+                                 save->totalHealth);
+      save->Set(save->waitingForPlayOnGiven, false);
+    });
   } else {
     if (current == 0) save->ResetLevelData();
     if (const int extra = GetLevelStartAdditionalLifeCount(); extra > 0)

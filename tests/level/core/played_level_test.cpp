@@ -1,0 +1,152 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "app/global_save_data.h"
+#include "app/played_game.h"
+#include "app/signals.h"
+#include "content/level_addressable_manager.h"
+#include "engine/motion/particles.h"
+#include "level/core/board_parts.h"
+#include "level/core/booster_config.h"
+#include "level/core/booster_signals.h"
+#include "level/core/gameplay_controller.h"
+#include "level/core/gameplay_signals.h"
+#include "level/core/gameplay_start_config.h"
+#include "level/core/question_based_level.h"
+#include "level/modes/story_level_save_data.h"
+#include "sdk/core/save_manager.h"
+#include "support/own_folder.h"
+
+namespace Game {
+namespace {
+
+/// Anybody's level of the story, begun without the screens before it.
+struct PlayedLevelTest : testing::Test {
+  struct Before {
+    Before() {
+      SDK::SaveManager::Load();
+      GlobalSaveData::Level.SetAmount(2);
+      SDK::SaveManager::SaveAllClasses();
+    }
+  };
+
+  void Play(int number) {
+    GlobalSaveData::Level.SetAmount(number);
+    Engine::Dispatch<Common::StartGameplay>(
+        MakeStartConfig<StoryGameplayStartConfig>(GameplayStartConfig::Options{.startedFrom = "test"}));
+    game.world.Run(0.5f);
+  }
+  GameplayController& Gameplay() const { return *AppManager::GetManager<GameplayController>(); }
+  QuestionBasedLevel& Level() const {
+    return dynamic_cast<QuestionBasedLevel&>(*Gameplay().GetMultipleLevelManager()->CurrentLevel());
+  }
+  /// As the finger lets go over it.
+  void Drop(const std::string& character, LevelSeat* seat) {
+    Engine::Dispatch<DragFinished>(Level().GetCharacterFromId(character), Engine::Ref<LevelSeat>(seat), Engine::Vec2(),
+                                   Engine::Vec3{1, 1, 1}, 0, false);
+  }
+  std::string Waiting() const { return std::to_string(Level().GetWaitingCharacters().at(0)); }
+  LevelSeat* EmptySeat() const {
+    for (const auto& seat : Level().Seats().Seats())
+      if (seat->RelatedCharacterId().empty()) return seat.Get();
+    return nullptr;
+  }
+
+  const Engine::OwnFolder folder;
+  const Before before;
+  PlayedGame game;
+};
+
+TEST_F(PlayedLevelTest, JudgesByWhoBelongsWhere) {
+  Play(89);
+  const std::string who = Waiting();
+  Drop(who, nullptr);
+  EXPECT_EQ(Level().GetRemainingHealth(), 2);
+  Drop(who, EmptySeat());
+  EXPECT_EQ(Level().GetRemainingHealth(), 1);
+  EXPECT_EQ(StoryBasedLevelSaveData::_remainingHealth, 1);
+  Drop(who, Level().GetSeatForCharacter(who));
+  EXPECT_EQ(StoryBasedLevelSaveData::_seatedCharacterList, std::vector{who});
+  EXPECT_EQ(GlobalSaveData::LastPlacedCharacterCount, 1);
+
+  const std::string next = Waiting();
+  Drop(next, EmptySeat());
+  EXPECT_EQ(Gameplay().CurrentGameplayState(), GameplayState::Fail);
+  EXPECT_EQ(Level().LevelEndCondition(), LevelEndingCondition::Life);
+  EXPECT_EQ(StoryBasedLevelSaveData::FailCount, 1);
+  // Somebody who was still in the air when the last heart went.
+  Drop(next, Level().GetSeatForCharacter(next));
+  EXPECT_FALSE(Level().GetCharacterFromId(next)->IsPinned());
+}
+
+TEST_F(PlayedLevelTest, SpendsAHintOnceAlsoOnAnEmptySeat) {
+  BoosterSystemSaveData::SetBoosterLockStatus(BoosterType::Hint, false);
+  Play(89);
+  BoosterPreparationParameters hint;
+  hint.BoosterType = BoosterType::Hint;
+  const auto use = [&](LevelSeat& seat) {
+    Engine::Dispatch<PrepareBooster>(hint);
+    Engine::Dispatch<ExecuteBooster>(BoosterExecuteParams::ForHint(seat));
+  };
+  GlobalSaveData::HintBooster.SetAmount(2);
+  const std::string who = Waiting();
+  use(*Level().GetSeatForCharacter(who));
+  EXPECT_TRUE(Level().GetCharacterFromId(who)->IsPinned());
+  EXPECT_EQ(Level().GetSeatingInfos().back().reason, "hint");
+  EXPECT_EQ(GlobalSaveData::HintBooster.Amount(), 1);
+
+  LevelSeat& empty = *EmptySeat();
+  use(empty);
+  EXPECT_EQ(GlobalSaveData::HintBooster.Amount(), 0);
+  EXPECT_EQ(StoryBasedLevelSaveData::_foundEmptySeats, std::vector{empty.SeatId()});
+
+  const std::string next = Waiting();
+  use(*Level().GetSeatForCharacter(next));  // none is left
+  EXPECT_FALSE(Level().GetCharacterFromId(next)->IsPinned());
+  EXPECT_EQ(GlobalSaveData::HintBooster.Amount(), 0);
+}
+
+TEST_F(PlayedLevelTest, BeginsAnEffectWhenThoseWhoTriggerItSit) {
+  Play(6);
+  const auto& effects = Level().Data().levelExport.vfxes;
+  const auto popcorn = std::find_if(effects.begin(), effects.end(), [](const VfxExport& e) { return !e.triggeringCharacterId.empty(); });
+  ASSERT_NE(popcorn, effects.end());
+  const auto playing = [&] {
+    int count = 0;
+    for (const auto* effect : Level().Self().AllInChildren<LevelVfx>())
+      count += effect->Self().GetInChildren<Engine::ParticleEmitter>()->IsPlaying();
+    return count;
+  };
+  EXPECT_EQ(playing(), static_cast<int>(effects.size()) - 1);
+  Drop(popcorn->triggeringCharacterId, Level().GetSeatForCharacter(popcorn->triggeringCharacterId));
+  EXPECT_EQ(playing(), static_cast<int>(effects.size()));
+}
+
+TEST_F(PlayedLevelTest, RefusesADamagedLevelAndStartsTheNext) {
+  Play(3);
+  const auto* data = LevelAddressableManager::Instance()->GetLoadedLevelAsset("s1-003");
+  ASSERT_TRUE(data);
+  Level().FinishLevel(false, LevelEndingCondition::Life, true);
+  const_cast<QuestionBasedLevelData*>(data)->questions.clear();
+  Play(3);
+  EXPECT_EQ(Gameplay().GetMultipleLevelManager()->CurrentLevel(), nullptr);
+  Play(4);
+  EXPECT_EQ(Level().LevelId(), "s1-004");
+  EXPECT_EQ(AppManager::CurrentAppState(), AppState::Gameplay);
+}
+
+TEST_F(PlayedLevelTest, KeepsItsObjectsFromLevelToLevel) {
+  const auto count = [this] {
+    Play(8);
+    const auto objects = Gameplay().Self().AllInChildren<LevelItemBase>().size();
+    Level().FinishLevel(false, LevelEndingCondition::Life, true);
+    return objects;
+  };
+  const auto first = count();
+  for (int i = 0; i < 5; ++i) count();
+  EXPECT_EQ(count(), first);
+}
+
+}  // namespace
+}  // namespace Game
