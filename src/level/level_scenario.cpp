@@ -138,14 +138,16 @@ const Engine::ScenarioWord seat("seat", "seat all|wrong|NAME|NUMBER", [](const E
 const Engine::ScenarioWord carry("carry", "carry", [](const Engine::ScenarioLine&) { SeatWrong(CarryTo); });
 const Engine::ScenarioWord drop("drop", "drop", [](const Engine::ScenarioLine&) { Drop(); });
 
-const Engine::ScenarioWord tapSeat("tapseat", "tapseat NAME", [](const Engine::ScenarioLine& line) {
+/// With a hint in hand.
+const Engine::ScenarioWord tapSeat("tapseat", "tapseat empty|NAME", [](const Engine::ScenarioLine& line) {
   const QuestionBasedLevel& level = TheLevel();
-  for (const int character : level.GetWaitingCharacters())
-    if (level.CharacterName(character) == line[1]) {
-      const LevelSeat* place = level.GetSeatForCharacter(std::to_string(character));
-      if (place) return Scenario::TapAt(level.LevelCamera()->WorldToScreen(Vec2(place->Position())));
-    }
-  throw ScenarioFailure("no seat waits for " + line[1]);
+  for (const auto& seat : level.Seats().Seats()) {
+    const std::string& id = seat->RelatedCharacterId();
+    const std::string who = id.empty() ? "empty" : level.CharacterName(std::atoi(id.c_str()));
+    if (who == line[1] && !seat->IsFilled())
+      return Scenario::TapAt(level.LevelCamera()->WorldToScreen(Vec2(seat->Position())));
+  }
+  throw ScenarioFailure("no free seat is " + line[1]);
 });
 
 /// Without the popups before it.

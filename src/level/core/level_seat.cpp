@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/canvas/canvas_group.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "engine/graphics/sprite_renderer.h"
@@ -49,6 +48,8 @@ void LevelSeat::Initialize(const SeatExport& item, const LevelAddressableData& d
   relatedCharacterId = item.relatedCharacterId;
   seatId = item.seatId;
   filled = false;
+  // As large as whoever could sit there.
+  if (blockedMark) blockedMark->SetLocalScale({item.scaleFactorWidth, item.scaleFactorHeight, 1});
   SetBlockStatus(false);
   SetSelectable(false);
   HideDragHelperCursor();
@@ -91,9 +92,9 @@ void LevelSeat::ShowDragHelperCursor() {
   pulse.Kill();
   pulse = Engine::Sequence();
   pulse.Append(Engine::ScaleTo(*dragHelperCursor, 1, 1).SetEase(Engine::Ease::InOutSine));
-  if (auto* group = dragHelperCursor->GetInChildren<Engine::CanvasGroup>()) {
-    group->alpha = 1;
-    pulse.Join(Engine::FadeTo(*group, 0.5f, 1).SetEase(Engine::Ease::InOutSine));
+  if (auto* picture = dragHelperCursor->GetInChildren<Engine::SpriteRenderer>()) {
+    picture->color.a = 1;
+    pulse.Join(Engine::FadeTo(*picture, 0.5f, 1).SetEase(Engine::Ease::InOutSine));
   }
   pulse.SetLoops(-1, Engine::Loop::Yoyo);
 }
