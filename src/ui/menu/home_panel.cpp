@@ -39,12 +39,6 @@ void HomePanel::On_UIOpen() {
   chapterSystemVisualController->SetUpChapterUI();
 }
 
-void HomePanel::OnRectChanged() {
-  const Engine::Vec2 size = Self().Size();
-  const float scale = std::max(size.x / 1080, std::clamp(size.y / 1920, 1.0f, 1.2f));
-  scene->SetLocalScale({scale, scale, 1});
-}
-
 ReturnToMenuState HomePanel::ReturnState() const {
   const auto* home = dynamic_cast<const HomePanelProperties*>(&Properties());
   return home ? home->state : ReturnToMenuState::Loading;

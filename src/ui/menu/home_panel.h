@@ -29,7 +29,6 @@ class HomePanel : public AMainMenuPanelController {
   void OnCreate() override;
   void OnPropertiesSet() override;
   void On_UIOpen() override;
-  void OnRectChanged() override;
 
  private:
   /// Exactly one button stands in the play area.
@@ -41,13 +40,11 @@ class HomePanel : public AMainMenuPanelController {
   Engine::Ref<CustomButtonWithText> playButton, comingSoonButton;
   Engine::Ref<SagaMap> sagaMap;
   Engine::Ref<ChapterSystemVisualController> chapterSystemVisualController;
-  /// The town, drawn for a screen of 1080 x 1920; it grows with the screen.
-  Engine::Ref<Engine::Object> scene;
   Engine::OrderedMap<Game::LevelDifficulty, PlayButtonVisualSettings> normalLevelDifficultyPlayButtons;
 
   int previousCompletedLevelCount = -1;
   BOOST_DESCRIBE_CLASS(HomePanel, (AMainMenuPanelController), (), (),
-                       (playButton, comingSoonButton, sagaMap, chapterSystemVisualController, scene,
+                       (playButton, comingSoonButton, sagaMap, chapterSystemVisualController,
                         normalLevelDifficultyPlayButtons))
 };
 
