@@ -7,11 +7,13 @@
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
+#include "level/modes/chapter_system_manager.h"
 #include "ui/frame/connection_lost_popup.h"
 #include "ui/frame/tutorial_popup_properties.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_manager.h"
 #include "ui/frame/ui_signals.h"
+#include "ui/menu/chapter_reward_popup.h"
 #include "ui/menu/store_panel.h"
 #include "ui/rewards/reward_popup.h"
 
@@ -74,6 +76,13 @@ void ScreenRequests::ListenToMenu() {
       [](const std::string& title, const Game::RewardSignalMetas& rewards, const Game::DiffInfo& why) {
         OpenInTurn(ScreenId::GenericRewardPopup, Priority::MenuRewards,
                    std::make_shared<RewardPopupProperties>(title, rewards, why));
+      });
+  Listen<Common::ChapterRewardGiven>(
+      [](const std::string& title, const Game::RewardSignalMetas& rewards, const Game::DiffInfo& why) {
+        const auto* chapters = Game::AppManager::GetManager<Game::ChapterSystemManager>();
+        OpenInTurn(ScreenId::ChapterRewardPopup, Priority::ChapterFinish,
+                   std::make_shared<ChapterRewardPopupProperties>(title, rewards, why,
+                                                                  chapters ? chapters->CurrentChapter() : 1));
       });
   Listen<Game::RequestShowTutorial>([](const std::shared_ptr<TutorialPopupProperties>& properties) {
     OpenNow(ScreenId::TutorialPopup, properties);
