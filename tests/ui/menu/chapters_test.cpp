@@ -3,6 +3,7 @@
 #include "app/global_save_data.h"
 #include "app/signals.h"
 #include "level/modes/chapter_system_manager.h"
+#include "sdk/core/remote_config_source.h"
 #include "sdk/core/save_manager.h"
 #include "app/played_game.h"
 #include "support/own_folder.h"
@@ -20,6 +21,7 @@ void Win(int levels) {
 
 TEST(Chapters, BelongToThosePlayersWhoBeganWithThem) {
   const Engine::OwnFolder folder;
+  SDK::RemoteConfigSource::Override("ChapterSystemAvailable", "false");
   PlayedGame game;
   auto& chapters = *AppManager::GetManager<ChapterSystemManager>();
   const auto arrive = [&](int level, bool available) {
@@ -28,23 +30,20 @@ TEST(Chapters, BelongToThosePlayersWhoBeganWithThem) {
     chapters.OnRemoteRefetchedAfterInitialize(RemoteFetchReason::Refetch);
     return chapters.ChapterSystemActive();
   };
-  Save::ClosedForever = true;
   EXPECT_FALSE(arrive(5, true)) << "too late";
   EXPECT_TRUE(arrive(4, true));
   EXPECT_FALSE(arrive(6, false)) << "switched off";
   EXPECT_TRUE(arrive(6, true)) << "and on again";
-  ChapterSystemRemoteConfigs::ChapterSystemAvailable = false;
 }
 
 TEST(Chapters, AreRewardedOnceWhenTheirLastLevelIsWon) {
   const Engine::OwnFolder folder;
+  SDK::RemoteConfigSource::Override("ChapterSystemAvailable", "true");
+  SDK::RemoteConfigSource::Override(
+      "ChapterSystemRewardsJson",
+      R"([{"level":2,"rewards":[{"rewardType":"Consumable","itemType":0,"amount":50}]},{"level":3,"rewards":[]}])");
   PlayedGame game;
-  auto& chapters = *AppManager::GetManager<ChapterSystemManager>();
-  GlobalSaveData::Level.SetLevel(2);
-  ChapterSystemRemoteConfigs::ChapterSystemAvailable = true;
-  ChapterSystemRemoteConfigs::ChapterSystemRewardsJson =
-      R"([{"level":2,"rewards":[{"rewardType":"Consumable","itemType":0,"amount":50}]},{"level":3,"rewards":[]}])";
-  chapters.OnRemoteRefetchedAfterInitialize(RemoteFetchReason::Refetch);
+  const auto& chapters = *AppManager::GetManager<ChapterSystemManager>();
   const auto gold = GlobalSaveData::Gold.Amount();
 
   Win(1);
@@ -63,8 +62,6 @@ TEST(Chapters, AreRewardedOnceWhenTheirLastLevelIsWon) {
   Win(3);
   EXPECT_EQ(chapters.CurrentChapter(), 2) << "a chapter without a reward begins anew";
   EXPECT_EQ(Save::ChapterProgress, 0);
-  ChapterSystemRemoteConfigs::ChapterSystemRewardsJson.clear();
-  ChapterSystemRemoteConfigs::ChapterSystemAvailable = false;
 }
 
 }  // namespace
