@@ -10,8 +10,9 @@ COMPONENT(MenuScenery)
 
 void MenuScenery::OnRectChanged() {
   const Engine::Vec2 size = Self().Size();
-  const float scale = std::max(size.x / 1080, std::clamp(size.y / 1920, 1.0f, 1.2f));
+  const float scale = std::clamp(size.y / 1920, 0.88f, 1.2f);
   scene->SetLocalScale({scale, scale, 1});
+  sides->SetActive(size.x > scene->Size().x * scale + 1);
 }
 
 }  // namespace UI
