@@ -1,0 +1,26 @@
+#include "ui/widgets/custom_animation.h"
+
+#include "engine/data/register.h"
+
+namespace UI {
+
+COMPONENT(EnterFromSideAnimation)
+
+void EnterFromSideAnimation::Reset() {
+  Stop();
+  const float away = Self().Size().x / 2;
+  const Engine::Vec3 place = Self().LocalPosition();
+  Self().SetLocalPosition({fromRight ? away : -away, place.y, place.z});
+}
+
+void EnterFromSideAnimation::Animate(float duration) {
+  Reset();
+  movement = Engine::LocalMoveTo(Self(), {0, Engine::Same, Engine::Same}, duration);
+  movement.SetEase(Engine::Ease::OutBack).OnComplete([this] { SendComplete(); });
+}
+
+void EnterFromSideAnimation::AnimateWithParams(const std::vector<float>& parameters) {
+  Animate(AnimDuration() + (parameters.empty() ? 0 : parameters[0]));
+}
+
+}  // namespace UI
