@@ -6,6 +6,7 @@
 #include "engine/data/ordered_map.h"
 #include "engine/graphics/sprite.h"
 #include "ui/menu/main_menu_panel.h"
+#include "ui/menu/menu_component_slide_animatable.h"
 
 namespace UI {
 
@@ -21,9 +22,10 @@ struct PlayButtonVisualSettings {
 };
 
 /// Where the player stands between two levels: the path of the next ones, and the button that starts the first.
-class HomePanel : public AMainMenuPanelController {
+class HomePanel : public AMainMenuPanelController, public IMenuComponentSlideAnimatable {
  public:
   void UpdateHomeWindow(bool isLeagueStatusChanged);
+  Engine::Tween Slide() override { return SlideUp(*homePanelButtonContainer); }
 
  protected:
   void OnCreate() override;
@@ -38,13 +40,14 @@ class HomePanel : public AMainMenuPanelController {
   Game::ReturnToMenuState ReturnState() const;
 
   Engine::Ref<CustomButtonWithText> playButton, comingSoonButton;
+  Engine::Ref<Engine::Object> homePanelButtonContainer;
   Engine::Ref<SagaMap> sagaMap;
   Engine::Ref<ChapterSystemVisualController> chapterSystemVisualController;
   Engine::OrderedMap<Game::LevelDifficulty, PlayButtonVisualSettings> normalLevelDifficultyPlayButtons;
 
   int previousCompletedLevelCount = -1;
   BOOST_DESCRIBE_CLASS(HomePanel, (AMainMenuPanelController), (), (),
-                       (playButton, comingSoonButton, sagaMap, chapterSystemVisualController,
+                       (playButton, comingSoonButton, homePanelButtonContainer, sagaMap, chapterSystemVisualController,
                         normalLevelDifficultyPlayButtons))
 };
 

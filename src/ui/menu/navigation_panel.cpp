@@ -31,10 +31,6 @@ void NavigationPanel::Initialize(const std::vector<NavigationMenuItemMeta>& meta
   });
 }
 
-Engine::Tween NavigationPanel::Slide() {
-  return Engine::AnchorTo(*bar, {0, 0}, 0.5f).From({0, -bar->Size().y, 0}).SetEase(Engine::Ease::OutCubic);
-}
-
 void NavigationPanel::MoveHighlight(float position) {
   const float unit = 1 / static_cast<float>(Count() + 1), left = unit * static_cast<float>(Count() - 1) * position;
   scrollHighlight->SetAnchors({left, 0}, {left + 2 * unit, 1});

@@ -4,17 +4,17 @@
 
 #include "engine/data/template.h"
 #include "ui/frame/screen.h"
+#include "ui/menu/menu_component_slide_animatable.h"
 #include "ui/menu/navigation_menu_item.h"
 
 namespace UI {
 
 /// The bar at the foot of the main menu: a button for each panel, and a plate that lies under the selected one and
 /// follows the row while it moves.
-class NavigationPanel : public APanelController<> {
+class NavigationPanel : public APanelController<>, public IMenuComponentSlideAnimatable {
  public:
   void Initialize(const std::vector<NavigationMenuItemMeta>& metas, int startIndex);
-  /// The bar comes up from below the screen.
-  Engine::Tween Slide();
+  Engine::Tween Slide() override { return SlideUp(*bar); }
 
  private:
   void MoveHighlight(float position);
