@@ -5,18 +5,12 @@
 #include "engine/motion/tween.h"
 #include "ui/economy/currency_panel_info.h"
 #include "ui/frame/screen.h"
+#include "ui/menu/menu_component_slide_animatable.h"
 
 namespace UI {
 
 class CustomButton;
 class MenuHealthCollectibleHud;
-
-/// A part of the menu that comes back to its place when something else has covered the menu.
-class IMenuComponentSlideAnimatable {
- public:
-  virtual ~IMenuComponentSlideAnimatable() = default;
-  virtual Engine::Tween Slide() = 0;
-};
 
 /// The bar on top: profile, lives, coins, ziri-zas, settings. Every screen says with `CurrencyPanelRequest` what it
 /// needs of it; when it closes, the screen below gets back what it had asked for.
