@@ -121,7 +121,7 @@ void Placing::Add(const Polygon& polygon, const Transform2D& texelOfFrame) {
 }
 
 void Placing::AddShine(const Polygon& polygon, const Transform2D& texelOfFrame) {
-  constexpr float Slant = 0.35f, Strength = 0.4f;
+  constexpr float Slant = 0.35f, Strength = 0.28f;
   const float reach = 0.15f * (width + height), whole = width + Slant * height;
   const float middle = -reach + (whole + 2 * reach) * shine;
   const Shape plain = shape;

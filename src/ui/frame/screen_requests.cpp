@@ -9,6 +9,7 @@
 #include "level/core/gameplay_signals.h"
 #include "level/modes/chapter_system_manager.h"
 #include "ui/frame/connection_lost_popup.h"
+#include "ui/frame/tooltip_popup.h"
 #include "ui/frame/tutorial_popup_properties.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_manager.h"
@@ -88,6 +89,14 @@ void ScreenRequests::ListenToMenu() {
     OpenNow(ScreenId::TutorialPopup, properties);
   });
   Listen<Game::RequestHideTutorial>([] { UIFrame::Instance()->CloseWindow(ScreenId::TutorialPopup); });
+  Listen<RequestShowRewardMiniPopup>([](const std::shared_ptr<RewardMiniPopupProperties>& properties) {
+    OpenNow(ScreenId::RewardMiniPopup, properties);
+  });
+  Listen<RequestHideRewardMiniPopup>([] { UIFrame::Instance()->CloseWindow(ScreenId::RewardMiniPopup); });
+  Listen<RequestShowExplanationMiniPopup>([](const std::shared_ptr<ExplanationMiniPopupProperties>& properties) {
+    OpenNow(ScreenId::ExplanationMiniPopup, properties);
+  });
+  Listen<RequestHideExplanationMiniPopup>([] { UIFrame::Instance()->CloseWindow(ScreenId::ExplanationMiniPopup); });
   Listen<ConnectionLost>([](float checkInterval) {
     const auto properties = std::make_shared<ConnectionLostPopupProperties>(checkInterval);
     if (Game::AppManager::CurrentAppState() == AppState::Menu)

@@ -119,7 +119,6 @@ struct StoreOpened : Signal<std::string /* screen */> {};
 struct PurchaseCompletedFromBannerOffer : Signal<std::string> {};
 struct OfferBannerIsPressed : Signal<> {};
 struct AnySerieUnlockNotified : Signal<> {};
-struct TooltipPopupRequestingButtonClickedDown : Signal<Ref<CustomButton>> {};
 struct CheckNavigationItemNotifications : Signal<> {};
 struct NotifyNavigationItem : Signal<int, bool> {};
 struct HighlightNavigationItem : Signal<int, bool> {};

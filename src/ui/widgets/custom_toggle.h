@@ -1,0 +1,29 @@
+#pragma once
+
+#include "app/sounds.h"
+#include "engine/canvas/toggle.h"
+
+namespace UI {
+
+/// The game's toggle: it is heard and felt, and its knob slides over.
+class CustomToggle : public Engine::Toggle {
+ protected:
+  void OnAttach() override;
+  void OnEnable() override;
+
+ private:
+  void OnToggleChanged(bool isOn);
+  float KnobX() const { return IsOn() ? circleOnPositionX : circleOffPositionX; }
+
+  Game::AudioEnum toggleOnSound = Game::AudioEnum::Click, toggleOffSound = Game::AudioEnum::Unclick;
+  bool shouldPlayHaptic = true;
+  Engine::Ref<Engine::Object> circleTransform;
+  float circleOffPositionX = 0, circleOnPositionX = 0;
+
+  Engine::Tween circleMovement;
+  BOOST_DESCRIBE_CLASS(CustomToggle, (Engine::Toggle), (), (),
+                       (toggleOnSound, toggleOffSound, shouldPlayHaptic, circleTransform, circleOffPositionX,
+                        circleOnPositionX))
+};
+
+}  // namespace UI
