@@ -25,6 +25,8 @@ class MainMenuScrollRect : public Engine::ScrollRect {
 
   void OnBeginDrag(const Engine::PointerEvent& event) override;
   void OnEndDrag(const Engine::PointerEvent& event) override;
+  /// The wheel would leave the row between two panels.
+  void OnScroll(const Engine::PointerEvent&) override {}
 
  protected:
   void OnCreate() override;

@@ -25,7 +25,7 @@ void SagaMapItem::UpdateSagaMapItem(const SagaMapItemData& data) {
   levelText->SetStyle(isHard && !isActive ? "ButtonRed" : "Ink");
   // Who sits on the seat to play now covers its number.
   levelText->Self().SetActive(!data.isComingSoon && !isActive);
-  comingSoonGo->SetActive(data.isComingSoon);
+  comingSoonGo->SetActive(data.isComingSoon && !data.isActive);
   difficultyText->SetTerm(data.levelDifficulty == LevelDifficulty::VeryHard ? "Menu/VeryHard" : "Menu/Hard");
   difficultyText->Self().SetActive(isHard);
 }
