@@ -80,14 +80,17 @@ void SeatRight(int character) {
 /// Those first whom a finger reaches: the list may be longer than the screen.
 std::vector<int> WaitingAtHand() {
   std::vector<int> waiting = TheLevel().GetWaitingCharacters();
-  std::stable_partition(waiting.begin(), waiting.end(), [](int character) {
+  const auto isAtHand = [](int character) {
     try {
       Scenario::TouchPoint(Scenario::FindVisible("Character" + std::to_string(character)));
       return true;
     } catch (const ScenarioFailure&) {
       return false;
     }
-  });
+  };
+  // A level may begin with a show.
+  for (int i = 0; i < 20 && std::none_of(waiting.begin(), waiting.end(), isAtHand); ++i) Scenario::Run(0.5f);
+  std::stable_partition(waiting.begin(), waiting.end(), isAtHand);
   return waiting;
 }
 
@@ -132,6 +135,11 @@ const Engine::ScenarioWord seat("seat", "seat all|wrong|NAME|NUMBER", [](const E
   const int count = std::atoi(what.c_str());
   if (count <= 0) throw ScenarioFailure("nobody called " + what + " waits");
   for (int i = 0; i < count; ++i) SeatRight(WaitingAtHand().at(0));
+});
+
+const Engine::ScenarioWord win("win", "win", [](const Engine::ScenarioLine&) {
+  SeatAll();
+  if (!TheLevel().IsFinishedSuccessfully()) throw ScenarioFailure("the level isn't won");
 });
 
 /// Holds somebody over a wrong seat; `drop` lets go.

@@ -1,0 +1,40 @@
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+
+#include "engine/graphics/painter_memory.h"
+#include "engine/graphics/screen.h"
+#include "engine/graphics/texture.h"
+#include "engine/graphics/window.h"
+#include "engine/shell/scenario.h"
+
+namespace Engine {
+namespace {
+
+/// Draws every frame as a window of that width would, and tells how long one takes.
+const ScenarioWord frames("frames", "frames SECONDS [WIDTH]", [](const ScenarioLine& line) {
+  const int width = line.size() > 2 ? std::atoi(line[2].c_str()) : 1080;
+  const Vec2 window = Window::Size();
+  Texture picture(std::max(width, 1), std::max(static_cast<int>(window.y / window.x * static_cast<float>(width)), 1));
+  Painter::Memory memory;
+  std::vector<double> run, draw;
+  const auto time = [](std::vector<double>& into, const auto& what) {
+    const auto start = std::chrono::steady_clock::now();
+    what();
+    into.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+  };
+  for (int i = 0; i < std::atof(line[1].c_str()) * 60; ++i) {
+    time(run, [] { Scenario::Run(1 / 60.f); });
+    time(draw, [&] { DrawScreen(picture, &memory); });
+  }
+  if (run.empty()) return;
+  std::sort(run.begin(), run.end());
+  std::sort(draw.begin(), draw.end());
+  const std::size_t half = run.size() / 2, most = run.size() * 95 / 100;
+  std::printf("a frame runs %.2f ms (slow ones %.2f), is drawn in %.2f ms (%.2f)\n", run[half], run[most], draw[half], draw[most]);
+  std::fflush(stdout);
+});
+
+}  // namespace
+}  // namespace Engine
