@@ -15,7 +15,8 @@ struct AvatarDatabase {
   Engine::OrderedMap<int, AvatarConfig> avatarConfigs;
   Engine::OrderedMap<int, FrameConfig> frameConfigs;
   BOOST_DESCRIBE_CLASS(AvatarDatabase, (),
-                       (maxSpecialRareWeight, maxVeryRareWeight, maxRareWeight, avatarConfigs, frameConfigs), (), ())
+                       (maxSpecialRareWeight, maxVeryRareWeight, maxRareWeight, avatarConfigs, frameConfigs), (),
+                       ())
 };
 RECORD(LockInfo)
 RECORD(AvatarConfig)
@@ -42,7 +43,8 @@ template <class T>
 const T& Find(const Engine::OrderedMap<int, T>& configs, int id, const char* name) {
   static const T none;
   if (const T* found = configs.Find(id)) return *found;
-  Engine::Log::Error(Engine::Format("\"{0}\" is not found in the \"{1}\". Returning default config id 0.", id, name));
+  Engine::Log::Error(
+      Engine::Format("\"{0}\" is not found in the \"{1}\". Returning default config id 0.", id, name));
   if (const T* first = configs.Find(0)) return *first;
   return configs.begin() == configs.end() ? none : configs.begin()->second;
 }
@@ -50,22 +52,32 @@ const T& Find(const Engine::OrderedMap<int, T>& configs, int id, const char* nam
 /// How many of a hundred simulated players have the premium frame.
 int PremiumFrameChance(BotProfileType type) {
   switch (type) {
-    case BotProfileType::Normal: return 3;
-    case BotProfileType::Rare: return 9;
-    case BotProfileType::VeryRare: return 35;
-    case BotProfileType::SpecialRare: return 40;
-    default: return 5;
+    case BotProfileType::Normal:
+      return 3;
+    case BotProfileType::Rare:
+      return 9;
+    case BotProfileType::VeryRare:
+      return 35;
+    case BotProfileType::SpecialRare:
+      return 40;
+    default:
+      return 5;
   }
 }
 
 bool IsInBand(float weight, BotProfileType type) {
   const AvatarDatabase& limits = Database();
   switch (type) {
-    case BotProfileType::Normal: return weight > limits.maxRareWeight;
-    case BotProfileType::Rare: return weight > limits.maxVeryRareWeight && weight <= limits.maxRareWeight;
-    case BotProfileType::VeryRare: return weight > 0 && weight <= limits.maxVeryRareWeight;
-    case BotProfileType::SpecialRare: return weight > 0 && weight <= limits.maxSpecialRareWeight;
-    default: return weight > 0;
+    case BotProfileType::Normal:
+      return weight > limits.maxRareWeight;
+    case BotProfileType::Rare:
+      return weight > limits.maxVeryRareWeight && weight <= limits.maxRareWeight;
+    case BotProfileType::VeryRare:
+      return weight > 0 && weight <= limits.maxVeryRareWeight;
+    case BotProfileType::SpecialRare:
+      return weight > 0 && weight <= limits.maxSpecialRareWeight;
+    default:
+      return weight > 0;
   }
 }
 

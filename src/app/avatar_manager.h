@@ -11,8 +11,8 @@
 namespace Game {
 
 /// Why the player doesn't have it from the start.
-NAMED_ENUM(LockType, None = 0, Store = 1, Serie = 2, Christmas = 3, SeatPass = 4, Task = 5, Level = 6, BrightData = 7,
-           Almedia = 8)
+NAMED_ENUM(LockType, None = 0, Store = 1, Serie = 2, Christmas = 3, SeatPass = 4, Task = 5, Level = 6,
+           BrightData = 7, Almedia = 8)
 
 /// How rare the picture of a simulated player is.
 NAMED_ENUM(BotProfileType, Default = 0, Normal = 1, Rare = 2, VeryRare = 3, SpecialRare = 4)
@@ -44,8 +44,8 @@ struct AvatarConfig : ProfileConfig {
 struct FrameConfig : ProfileConfig {
   Engine::SpriteRef frameSprite = nullptr, frameSmallSprite = nullptr, frameBgSprite = nullptr;
   Engine::Color backgroundColor;
-  BOOST_DESCRIBE_CLASS(FrameConfig, (ProfileConfig), (frameSprite, frameSmallSprite, frameBgSprite, backgroundColor), (),
-                       ())
+  BOOST_DESCRIBE_CLASS(FrameConfig, (ProfileConfig),
+                       (frameSprite, frameSmallSprite, frameBgSprite, backgroundColor), (), ())
 };
 
 /// All portraits and frames, from assets/data/avatar_database.json, and those that simulated players get.

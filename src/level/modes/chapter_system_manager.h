@@ -42,8 +42,8 @@ struct ChapterSystemSaveData {
                        (ClosedForever, ChapterLevels, ChapterRewardData, CurrentChapter, ChapterProgress), (), ())
 };
 
-/// Groups won levels into chapters, each with its reward. Whether a player has chapters, and which, is decided while
-/// they are new and stays so.
+/// Groups won levels into chapters, each with its reward. Whether a player has chapters, and which, is decided
+/// while they are new and stays so.
 class ChapterSystemManager : public Engine::Component, public IManager {
  public:
   static bool Available() { return ChapterSystemRemoteConfigs::ChapterSystemAvailable; }

@@ -8,8 +8,10 @@ struct ChapterRewardPopupProperties : RewardPopupProperties {
   int currentChapter = 0;
 
   ChapterRewardPopupProperties() = default;
-  ChapterRewardPopupProperties(std::string title, Game::RewardSignalMetas rewards, Game::DiffInfo why, int currentChapter)
-      : RewardPopupProperties(std::move(title), std::move(rewards), std::move(why)), currentChapter(currentChapter) {}
+  ChapterRewardPopupProperties(std::string title, Game::RewardSignalMetas rewards, Game::DiffInfo why,
+                               int currentChapter)
+      : RewardPopupProperties(std::move(title), std::move(rewards), std::move(why)),
+        currentChapter(currentChapter) {}
 };
 
 /// A chapter is finished: what the player got for it.

@@ -26,7 +26,8 @@ void ChapterSystemVisualController::SetUpChapterUI() {
   const int progress = Game::ChapterSystemSaveData::ChapterProgress, limit = chapters->ChapterLevelLimit();
   title->SetTerm("Menu/Chapter", {{"CHAPTER_COUNT", std::to_string(chapters->CurrentChapter())}});
   chapterProgressText->SetText(std::to_string(progress) + "/" + std::to_string(limit));
-  bar->fillAmount = limit > 0 ? std::clamp(static_cast<float>(progress) / static_cast<float>(limit), 0.0f, 1.0f) : 1;
+  bar->fillAmount =
+      limit > 0 ? std::clamp(static_cast<float>(progress) / static_cast<float>(limit), 0.0f, 1.0f) : 1;
 }
 
 }  // namespace UI

@@ -26,7 +26,8 @@ using Engine::Dispatch;
 void HomePanel::OnCreate() {
   AMainMenuPanelController::OnCreate();
   Listen(playButton->Clicked, &HomePanel::OnPlayClicked);
-  Listen(comingSoonButton->Clicked, [this] { Dispatch<ClickAnalyticsSignal>(GetScreenId(), "coming_soon_button"); });
+  Listen(comingSoonButton->Clicked,
+         [this] { Dispatch<ClickAnalyticsSignal>(GetScreenId(), "coming_soon_button"); });
   Listen<RequestHomeWindowUpdate>([this] { UpdateHomeWindow(false); });
 }
 
@@ -50,8 +51,9 @@ void HomePanel::UpdateHomeWindow(bool isLeagueStatusChanged) {
   if (!Self().IsActiveInTree()) return;
   ChangePlayButton();
   SagaMap::Arrival arrival{{}, currentLevel, previousCompletedLevelCount, isLeagueStatusChanged, ReturnState()};
-  Dispatch<RequestNextLevelDifficulties>(std::max(1, sagaMap->GetSagaMapItemCount()),
-                                         [&](std::vector<LevelDifficulty> next) { arrival.nextLevels = std::move(next); });
+  Dispatch<RequestNextLevelDifficulties>(
+      std::max(1, sagaMap->GetSagaMapItemCount()),
+      [&](std::vector<LevelDifficulty> next) { arrival.nextLevels = std::move(next); });
   if (!arrival.nextLevels.empty()) SetPlayButtonVisual(*playButton, arrival.nextLevels[0]);
   playButton->SetTerm("Menu/PlayLevel", {{"LVL", std::to_string(currentLevel)}});
   sagaMap->AdjustSagaMap(arrival);

@@ -47,8 +47,8 @@ class HomePanel : public AMainMenuPanelController, public IMenuComponentSlideAni
 
   int previousCompletedLevelCount = -1;
   BOOST_DESCRIBE_CLASS(HomePanel, (AMainMenuPanelController), (), (),
-                       (playButton, comingSoonButton, homePanelButtonContainer, sagaMap, chapterSystemVisualController,
-                        normalLevelDifficultyPlayButtons))
+                       (playButton, comingSoonButton, homePanelButtonContainer, sagaMap,
+                        chapterSystemVisualController, normalLevelDifficultyPlayButtons))
 };
 
 }  // namespace UI

@@ -58,7 +58,8 @@ void MainMenuScrollRect::MoveToGivenPosition(float target, float seconds, Action
   Dispatch<MainMenuScrollRectDragBeginByAnyAction>();
   const auto arrived = std::make_shared<bool>(false);
   move = Engine::Animate(
-      *this, [this] { return static_cast<double>(HorizontalPos()); }, target, seconds, [this](double position) {
+      *this, [this] { return static_cast<double>(HorizontalPos()); }, target, seconds,
+      [this](double position) {
         Place(static_cast<float>(position));
         // Else the view tells it.
         if (!IsEnabled()) Dispatch<MainMenuScrollRectScrollValueChanged>(static_cast<float>(position));

@@ -13,7 +13,9 @@ class IMenuComponentSlideAnimatable {
   ~IMenuComponentSlideAnimatable() = default;
   static Engine::Tween SlideUp(Engine::Object& object) {
     const Engine::Vec2 place = object.AnchoredPosition();
-    return Engine::AnchorTo(object, place, 0.5f).From({place.x, -object.Size().y, 0}).SetEase(Engine::Ease::OutCubic);
+    return Engine::AnchorTo(object, place, 0.5f)
+        .From({place.x, -object.Size().y, 0})
+        .SetEase(Engine::Ease::OutCubic);
   }
 };
 

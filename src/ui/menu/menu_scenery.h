@@ -7,8 +7,8 @@
 
 namespace UI {
 
-/// The town behind the menu's panels. It is drawn for a screen of 1080 x 1920, changes a little with others, and goes on
-/// beside itself, mirrored, in wide windows.
+/// The town behind the menu's panels. It is drawn for a screen of 1080 x 1920, changes a little with others, and
+/// goes on beside itself, mirrored, in wide windows.
 class MenuScenery : public Engine::Component {
  protected:
   void OnCreate() override { OnRectChanged(); }

@@ -6,8 +6,8 @@
 
 namespace UI {
 
-/// The path of the next levels on the home panel: the one to play now in front, those that follow further away. After
-/// a won level everything moves on by one place.
+/// The path of the next levels on the home panel: the one to play now in front, those that follow further away.
+/// After a won level everything moves on by one place.
 class SagaMap : public Engine::Component {
  public:
   struct Arrival {

@@ -19,7 +19,8 @@ void SagaMapItem::OnCreate() { rest = {Self().AnchoredPosition(), Self().LocalSc
 
 void SagaMapItem::UpdateSagaMapItem(const SagaMapItemData& data) {
   Reset();
-  const bool isHard = data.levelDifficulty != LevelDifficulty::Normal, isActive = data.isActive && !data.isComingSoon;
+  const bool isHard = data.levelDifficulty != LevelDifficulty::Normal,
+             isActive = data.isActive && !data.isComingSoon;
   seatImage->SetSprite(isActive ? activeSprite : isHard ? hardSprite : normalSprite);
   levelText->SetText(std::to_string(data.currentLevelNumber));
   levelText->SetStyle(isHard && !isActive ? "ButtonRed" : "Ink");

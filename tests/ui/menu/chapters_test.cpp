@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "app/global_save_data.h"
+#include "app/played_game.h"
 #include "app/signals.h"
 #include "level/modes/chapter_system_manager.h"
 #include "sdk/core/remote_config_source.h"
 #include "sdk/core/save_manager.h"
-#include "app/played_game.h"
 #include "support/own_folder.h"
 #include "ui/frame/ui_frame.h"
 

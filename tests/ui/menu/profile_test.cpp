@@ -12,11 +12,9 @@ using Game::BotProfileType;
 
 TEST(ProfileName, IsCutBetweenCharacters) {
   const std::pair<const char*, const char*> cases[] = {
-      {"Wilhelmina", "Wilhelmin"},
-      {"Josephine", "Josephine"},
-      {"Josephin🎈", "Josephin"},  // the balloon takes two units
-      {"Josephi🎈!", "Josephi🎈"},
-      {"Josephine\u0301", "Josephin"},  // the accent belongs to the e
+      {"Wilhelmina", "Wilhelmin"}, {"Josephine", "Josephine"},
+      {"Josephin🎈", "Josephin"},                                     // the balloon takes two units
+      {"Josephi🎈!", "Josephi🎈"},   {"Josephine\u0301", "Josephin"},  // the accent belongs to the e
   };
   for (const auto& [name, shown] : cases) EXPECT_EQ(ProfileName::Shorten(name), shown) << name;
 }

@@ -42,7 +42,8 @@ class ProfileFrame : public Engine::Component {
   Engine::Ref<Engine::Image> avatarImage, frameImage, frameBgImage;
   Engine::Ref<Engine::ParticleEmitter> happyParticle, lovelyParticle, angryParticle;
   BOOST_DESCRIBE_CLASS(ProfileFrame, (), (), (useSmallSprites),
-                       (canvas, avatarImage, frameImage, frameBgImage, happyParticle, lovelyParticle, angryParticle))
+                       (canvas, avatarImage, frameImage, frameBgImage, happyParticle, lovelyParticle,
+                        angryParticle))
 };
 
 /// The player's own picture, as it was saved last.

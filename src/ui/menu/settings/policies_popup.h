@@ -10,8 +10,8 @@ class Text;
 
 namespace UI {
 
-/// Terms of use, privacy policy and copyright notice. The first two are web pages; where the settings have no address
-/// for them, the popup shows what the game itself has to say.
+/// Terms of use, privacy policy and copyright notice. The first two are web pages; where the settings have no
+/// address for them, the popup shows what the game itself has to say.
 class PoliciesPopup : public PopupBase<> {
  protected:
   void OnCreate() override;

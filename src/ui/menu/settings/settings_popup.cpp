@@ -51,7 +51,8 @@ void SettingsPopup::OnHomeButtonClicked() {
   UI_Close();
   if (!AppManager::IsInGameplay()) return;
   const InterstitialAdRequest request{InterstitialAdOrigin::in_game_settings_quit, GetScreenId(), {}};
-  const bool shownByPopup = AdRemoteConfig::ShowInterstitialAtResult && AdRemoteConfig::ShowInterstitialAtResultFail;
+  const bool shownByPopup =
+      AdRemoteConfig::ShowInterstitialAtResult && AdRemoteConfig::ShowInterstitialAtResultFail;
 
   const auto quit = std::make_shared<QuitLevelPopupProperties>();
   quit->From = GetScreenId();

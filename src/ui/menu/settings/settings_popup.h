@@ -25,8 +25,8 @@ class SettingsPopup : public PopupBase<> {
   /// Each is on while its feature is off.
   Engine::Ref<Engine::Toggle> musicToggle, soundToggle, hapticToggle;
   BOOST_DESCRIBE_CLASS(SettingsPopup, (PopupScreen), (), (),
-                       (body, homeButtonRoom, supportButton, policiesButton, languagesButton, homeButton, musicToggle,
-                        soundToggle, hapticToggle))
+                       (body, homeButtonRoom, supportButton, policiesButton, languagesButton, homeButton,
+                        musicToggle, soundToggle, hapticToggle))
 };
 
 }  // namespace UI
