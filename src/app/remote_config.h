@@ -15,6 +15,8 @@ struct RemoteConfig {
 
   /// Where players write to; empty: nowhere.
   static inline std::string SupportMailAddress;
+  /// The page with the newest version; empty: players find it themselves.
+  static inline std::string DownloadAddress;
 
   /// Coins of the very first start.
   static inline int FirstSessionGoldAmount = 500;
@@ -42,11 +44,11 @@ struct RemoteConfig {
 
   BOOST_DESCRIBE_CLASS(RemoteConfig, (),
                        (ForceUpdateBuildVersion, AllowOfflineMode, AllowedLanguageCodes, SupportMailAddress,
-                        FirstSessionGoldAmount, PlayerHealthCount, TargetCorrectPlacementForLevelCycle,
-                        EnablePostProcessEffects, QuestionListVisualVariation, PlayOnCoinCost,
-                        CoinReviveRefreshLivesCount, RvReviveRefreshLivesCount, CoinEcoPlayOnDailyRvLimit,
-                        PlayOnRvDailyLimitMinutes, PlayOnRVFailAttemptLimit, ShowPlayOnLifeCountOnButton,
-                        FailScreenBottomOffersSequence, RvDailyLimitShowCountdown,
+                        DownloadAddress, FirstSessionGoldAmount, PlayerHealthCount,
+                        TargetCorrectPlacementForLevelCycle, EnablePostProcessEffects, QuestionListVisualVariation,
+                        PlayOnCoinCost, CoinReviveRefreshLivesCount, RvReviveRefreshLivesCount,
+                        CoinEcoPlayOnDailyRvLimit, PlayOnRvDailyLimitMinutes, PlayOnRVFailAttemptLimit,
+                        ShowPlayOnLifeCountOnButton, FailScreenBottomOffersSequence, RvDailyLimitShowCountdown,
                         TopPanelStoreSectionNavigationEnabled, IsPromoButtonEnabled, ApplovinMaxEventsEnabled,
                         IsSRActive),
                        (), ())

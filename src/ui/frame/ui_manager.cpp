@@ -169,7 +169,7 @@ void UIManager::OnCreate() {
 void UIManager::OnLoadingFinished() {
   if (IsUpdateRequired()) {
     UIFrame::Instance()->OpenWindow(ScreenId::UpdateRequiredPopup);
-    return;
+    return Dispatch<AppStartDelayCompleted>();
   }
   // They must hear of the first level, and of the first message, before they are first opened.
   for (const ScreenId id : {ScreenId::GameplayWindow, ScreenId::InfoDialogPanel})
