@@ -1,6 +1,8 @@
 #include "app/particle_manager.h"
 
 #include <map>
+#include <utility>
+#include <vector>
 
 #include "app/app_log.h"
 #include "app/extensions.h"
@@ -41,6 +43,9 @@ APool<Effect>* PoolOf(std::string_view particle) {
   return &pool;
 }
 
+/// Of those that play.
+std::vector<Engine::DelayedCall> endings;
+
 }  // namespace
 
 float PlayParticle(std::string_view particle, const Engine::Object& at, Engine::Vec3 offset, float scale) {
@@ -50,8 +55,13 @@ float PlayParticle(std::string_view particle, const Engine::Object& at, Engine::
   effect->Self().SetPosition(at.Position() + offset);
   effect->Self().SetLocalScale({scale, scale, 1});
   const float seconds = effect->Play();
-  Engine::CallLater(seconds, [pool, effect] { pool->Release(*effect); }, {.owner = effect});
+  std::erase_if(endings, [](const Engine::DelayedCall& ending) { return !ending.IsWaiting(); });
+  endings.push_back(Engine::CallLater(seconds, [pool, effect] { pool->Release(*effect); }, {.owner = effect}));
   return seconds;
+}
+
+void EndParticles() {
+  for (const Engine::DelayedCall& ending : std::exchange(endings, {})) ending.Finish();
 }
 
 }  // namespace Game

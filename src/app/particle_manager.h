@@ -21,4 +21,7 @@ inline float PlayParticle(ParticleEnums particle, const Engine::Object& at, Engi
   return PlayParticle(Engine::NameOf(particle), at, offset, scale);
 }
 
+/// Ends all of them at once, since what they belonged to is gone.
+void EndParticles();
+
 }  // namespace Game

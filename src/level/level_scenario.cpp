@@ -61,9 +61,9 @@ void CarryTo(int character, const LevelSeat& seat) {
   Scenario::Run(0.3f);
 }
 
-void Drop() {
+void Drop(float seconds = 1.2f) {
   Engine::Input::Release(0);
-  Scenario::Run(1.2f);
+  Scenario::Run(seconds);
 }
 
 void DragTo(int character, const LevelSeat& seat) {
@@ -142,9 +142,15 @@ const Engine::ScenarioWord win("win", "win", [](const Engine::ScenarioLine&) {
   if (!TheLevel().IsFinishedSuccessfully()) throw ScenarioFailure("the level isn't won");
 });
 
-/// Holds somebody over a wrong seat; `drop` lets go.
-const Engine::ScenarioWord carry("carry", "carry", [](const Engine::ScenarioLine&) { SeatWrong(CarryTo); });
-const Engine::ScenarioWord drop("drop", "drop", [](const Engine::ScenarioLine&) { Drop(); });
+/// Holds somebody over a seat, a wrong one or their own; `drop` lets go.
+const Engine::ScenarioWord carry("carry", "carry [right]", [](const Engine::ScenarioLine& line) {
+  if (line.size() < 2) return SeatWrong(CarryTo);
+  const int character = WaitingAtHand().at(0);
+  CarryTo(character, *TheLevel().GetSeatForCharacter(std::to_string(character)));
+});
+const Engine::ScenarioWord drop("drop", "drop [SECONDS]", [](const Engine::ScenarioLine& line) {
+  Drop(line.size() > 1 ? static_cast<float>(std::atof(line[1].c_str())) : 1.2f);
+});
 
 /// With a hint in hand.
 const Engine::ScenarioWord tapSeat("tapseat", "tapseat empty|NAME", [](const Engine::ScenarioLine& line) {

@@ -68,6 +68,7 @@ void QuestionBasedLevel::OnDisable() {
   if (seatController) seatController->DisposeItems();
   if (propController) propController->DisposeItems();
   if (propsOnSeatsController) propsOnSeatsController->DisposeItems();
+  EndParticles();
   StopStartSounds();
 }
 
