@@ -14,8 +14,11 @@
 #include "level/core/gameplay_controller.h"
 #include "level/core/level_character.h"
 #include "level/core/question_based_level.h"
+#include "ui/frame/forced_popup_manager.h"
+#include "ui/frame/ui_signals.h"
 #include "ui/level/success/level_success_remote_config.h"
 #include "ui/level/success/story_unlock_progress_source.h"
+#include "ui/menu/rate_us/rate_us_manager.h"
 
 namespace UI {
 
@@ -35,7 +38,10 @@ Game::DiffInfo LevelSuccessStory::RewardedDiffInfo() const {
 }
 
 bool LevelSuccessStory::IsForcedToRedirectHome() const {
-  return !Remote::SeamlessLevelActive || Game::GlobalSaveData::Level.Amount() > Remote::SeamlessLevelActiveLevelCount;
+  const auto* forced = Game::AppManager::GetManager<ForcedPopupManager>();
+  return !Remote::SeamlessLevelActive ||
+         Game::GlobalSaveData::Level.Amount() > Remote::SeamlessLevelActiveLevelCount ||
+         (forced && forced->IsThereAnyEnforcedPopup());
 }
 
 void LevelSuccessStory::OnCreate() {
@@ -56,6 +62,12 @@ void LevelSuccessStory::On_UIOpen() {
   FadeInContinueButton();
   ShowUnlockBar();
   celebration->Play("come");
+  if (Game::RateUsManager::CanShowRateUs()) StartRoutine(AskForRating());
+}
+
+Engine::Task<> LevelSuccessStory::AskForRating() {
+  co_await Engine::EndOfFrame();
+  Engine::Dispatch<ShowPopup>(ScreenId::PreRatingPopup, nullptr);
 }
 
 void LevelSuccessStory::On_UIClose() {
@@ -135,7 +147,9 @@ void LevelSuccessStory::HandleStoryJustUnlockedFinished() {
   if (!IsShown()) return;
   rvButtonHub->SetActive(true);
   const Engine::Vec3 place = rvButtonHub->Position();
-  Engine::MoveTo(*rvButtonHub, place, HubSeconds).From({place.x, place.y - 1, place.z}).SetEase(Engine::Ease::OutBack);
+  Engine::MoveTo(*rvButtonHub, place, HubSeconds)
+      .From({place.x, place.y - 1, place.z})
+      .SetEase(Engine::Ease::OutBack);
 }
 
 }  // namespace UI

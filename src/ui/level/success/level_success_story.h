@@ -33,6 +33,7 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
   void Leave(bool fromRewarded) override;
 
  private:
+  Engine::Task<> AskForRating();
   void ShowAmounts();
   void CountCoins();
   void OnCelebration(const Engine::ClipEvent& event);
