@@ -10,6 +10,7 @@
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "engine/data/template.h"
+#include "engine/motion/delayed_call.h"
 #include "level/core/gameplay_controller.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
@@ -27,6 +28,8 @@ using Game::AppState;
 namespace {
 
 constexpr int HomePanelIndex = 2;
+/// Until the menu rests on another panel.
+constexpr float MenuScrollSeconds = 0.6f;
 
 /// When each screen has its turn on the menu; the others open at once.
 MenuProcessPriority PriorityOf(ScreenId id) {
@@ -204,8 +207,8 @@ void UIManager::EnqueuePopupToMenuProcessQueue(MenuProcessPriority priority, Scr
 
 void UIManager::EnqueueMenuPanelToMenuProcessQueue(MenuProcessPriority priority, int index, ScreenId id) {
   const auto scroll = [index](const Engine::Completion<>& completed) {
-    Dispatch<Common::NavigateInstant>(index);
-    completed();
+    Dispatch<Common::NavigateAfterTopPanelClicked>(index, nullptr);
+    Engine::CallLater(MenuScrollSeconds, [completed] { completed(); });
   };
   Dispatch<EnqueueMenuProcess>(std::make_shared<MenuProcessData>(std::string(Engine::NameOf(id)), priority, scroll),
                                true);
@@ -235,7 +238,8 @@ void UIManager::SetBlocks(std::vector<std::string> to) {
   const bool before = !blocks.empty();
   blocks = std::move(to);
   if (before == !blocks.empty()) return;
-  UIFrame::Instance()->BlockUserInput(!before);
+  // The last process ends with its screen when the game's scene goes.
+  if (auto* frame = UIFrame::Instance()) frame->BlockUserInput(!before);
   Dispatch<BlockUserInputStatusChanged>(!before);
 }
 
