@@ -97,6 +97,19 @@ void Copy(std::string_view name, const SDK::AnalyticsParameters& parameters = {}
   if (auto* analytics = SDK::MarketingSDK::Analytics()) analytics->LogGenericEventWithParams(name, parameters);
 }
 
+/// A level's way in the few steps that every service knows.
+void CopyLevelEvent(const LevelEvent& event) {
+  // Giving up was told when the last heart went.
+  auto* analytics = SDK::MarketingSDK::Analytics();
+  if (!analytics || event.detail == "fail") return;
+  using Type = LevelAnalyticsProgressType;
+  auto status = SDK::LevelStatus::Fail;
+  if (event.detail == "success" || event.detail == "stage_finish") status = SDK::LevelStatus::Success;
+  if (event.detail == "start") status = event.progressType == Type::Retry ? SDK::LevelStatus::Retry : SDK::LevelStatus::Start;
+  analytics->LogLevelEvent(static_cast<int>(event.newLevel), event.stageId.empty() ? event.levelId : event.stageId,
+                           event.levelSessionId, status, event.levelTime.value_or(0));
+}
+
 std::optional<Engine::Owner> listener;
 
 }  // namespace
@@ -155,6 +168,7 @@ void TallybirdEventHelper::SendLevelEvent(const LevelEvent& event) {
       .Add("stage_index", event.stageIndex)
       .Add("stage_time", event.stageTime)
       .Send("level");
+  CopyLevelEvent(event);
 }
 
 void TallybirdEventHelper::SendWrongSeatEvent(std::string_view levelId, std::string_view sessionId,
@@ -170,6 +184,12 @@ void TallybirdEventHelper::SendWrongSeatEvent(std::string_view levelId, std::str
       .Add("character_id", characterId)
       .Add("seat_id", seatId)
       .Send("wrong_seat");
+  Copy("WrongSeat", {{"LevelID", std::string(levelId)},
+                     {"LevelSessionID", std::string(sessionId)},
+                     {"LevelTime", static_cast<std::int64_t>(levelTime.value_or(0))},
+                     {"RemainingTry", remainingTry},
+                     {"CharacterID", characterId},
+                     {"SeatID", seatId}});
 }
 
 void TallybirdEventHelper::SendEmptySeatHintEvent(std::string_view levelId, std::string_view sessionId,
@@ -180,6 +200,10 @@ void TallybirdEventHelper::SendEmptySeatHintEvent(std::string_view levelId, std:
       .Add("level_time", levelTime)
       .Add("seat_id", seatId)
       .Send("empty_seat_hint");
+  Copy("EmptySeatHint", {{"level_id", std::string(levelId)},
+                         {"level_session_id", std::string(sessionId)},
+                         {"level_time", static_cast<std::int64_t>(levelTime.value_or(0))},
+                         {"seat_id", std::to_string(seatId)}});
 }
 
 void TallybirdEventHelper::SendCharacterHighlightEvent(std::string_view levelId, std::string_view sessionId,
