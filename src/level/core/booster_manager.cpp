@@ -220,14 +220,17 @@ void BoosterManager::OnExecute(const BoosterExecuteParams& parameters) {
     return Engine::Log::Error(
         Engine::Format("Booster type mismatch - Initialized booster type : {0} - Execute booster type : {1}",
                        NameOf(prepared->type), NameOf(parameters.BoosterType)));
-  if (parameters.BoosterType == BoosterType::Hint && parameters.seat) {
-    UseHint(*parameters.seat);
-  } else if (parameters.BoosterType == BoosterType::Eraser && !parameters.correctCharacterIds.empty()) {
-    Executed({});
-    Dispatch<QuestionAnswered>("Eraser", parameters.correctCharacterIds);
-  } else {
-    Engine::Log::Error("a booster was used on nothing");
-  }
+  // What it costs and what it does are kept in one write.
+  SDK::SaveManager::SaveTogether([&] {
+    if (parameters.BoosterType == BoosterType::Hint && parameters.seat) {
+      UseHint(*parameters.seat);
+    } else if (parameters.BoosterType == BoosterType::Eraser && !parameters.correctCharacterIds.empty()) {
+      Executed({});
+      Dispatch<QuestionAnswered>("Eraser", parameters.correctCharacterIds);
+    } else {
+      Engine::Log::Error("a booster was used on nothing");
+    }
+  });
   PutAway();
 }
 
