@@ -4,6 +4,7 @@
 #include "events/progress/extra_life_event_manager.h"
 #include "level/core/booster_config.h"
 #include "sdk/core/save_manager.h"
+#include "ui/menu/rate_us/rate_us_manager.h"
 
 namespace UI {
 namespace {
@@ -21,6 +22,7 @@ const Engine::ScenarioWord oldNews("old_news", "old_news", [](const Engine::Scen
   Game::ExtraLifeEventSaveData::Save();
   Game::MultiplierBoosterSaveData::IsPreLevelTutorialShow = true;
   SDK::SaveManager::SaveField(&Game::MultiplierBoosterSaveData::IsPreLevelTutorialShow);
+  Game::RateUsManager::NoteShown();
 });
 
 }  // namespace
