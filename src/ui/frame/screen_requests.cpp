@@ -3,6 +3,7 @@
 #include "app/app_manager.h"
 #include "app/remote_config.h"
 #include "app/signals.h"
+#include "economy/chests.h"
 #include "economy/store_signals.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
@@ -16,6 +17,7 @@
 #include "ui/frame/ui_signals.h"
 #include "ui/menu/chapter_reward_popup.h"
 #include "ui/menu/store_panel.h"
+#include "ui/rewards/opening_chest_popup.h"
 #include "ui/rewards/reward_popup.h"
 
 namespace UI {
@@ -85,6 +87,13 @@ void ScreenRequests::ListenToMenu() {
                    std::make_shared<ChapterRewardPopupProperties>(title, rewards, why,
                                                                   chapters ? chapters->CurrentChapter() : 1));
       });
+  Listen<Common::ChestToBeOpened>([](const Game::ChestData& chest) {
+    OpenInTurn(ScreenId::OpeningChestPopup, Priority::ChestPopup,
+               std::make_shared<OpeningChestPopupProperties>(chest.chestType, chest.chestRewardData.titleLocTerm));
+  });
+  Listen<Common::OpenChestInstant>([](Game::ChestType type) {
+    OpenNow(ScreenId::OpeningChestPopup, std::make_shared<OpeningChestPopupProperties>(type, ""));
+  });
   Listen<Game::RequestShowTutorial>([](const std::shared_ptr<TutorialPopupProperties>& properties) {
     OpenNow(ScreenId::TutorialPopup, properties);
   });

@@ -1,0 +1,25 @@
+#include <cstdlib>
+
+#include "economy/chests.h"
+#include "engine/data/enum_type.h"
+#include "engine/shell/scenario.h"
+
+namespace Game {
+namespace {
+
+/// "chest Silver gold 50"
+const Engine::ScenarioWord chest("chest", "chest TYPE [ITEM AMOUNT ...]", [](const Engine::ScenarioLine& line) {
+  const auto named = [&]<class E>(const std::string& name, E) {
+    for (const auto& known : Engine::EnumNames<E>())
+      if (known.name == name) return static_cast<E>(known.value);
+    throw Engine::ScenarioFailure("there is no \"" + name + "\"");
+  };
+  ChestData data{{}, named(line[1], ChestType())};
+  for (std::size_t i = 2; i + 1 < line.size(); i += 2)
+    data.chestRewardData.slots.push_back(
+        ConsumableRewardData(named(line[i], ConsumableItemType()), std::atoi(line[i + 1].c_str())));
+  ChestManager::GiveChest(data, {DiffReason::daily_challenge, DiffReasonAction::daily_challenge_claimed, {}, {}});
+});
+
+}  // namespace
+}  // namespace Game
