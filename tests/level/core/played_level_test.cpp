@@ -6,6 +6,7 @@
 #include "app/played_game.h"
 #include "app/signals.h"
 #include "content/level_addressable_manager.h"
+#include "engine/input/input.h"
 #include "engine/motion/particles.h"
 #include "level/core/board_parts.h"
 #include "level/core/booster_config.h"
@@ -121,6 +122,45 @@ TEST_F(PlayedLevelTest, BeginsAnEffectWhenThoseWhoTriggerItSit) {
   EXPECT_EQ(playing(), static_cast<int>(effects.size()) - 1);
   Drop(popcorn->triggeringCharacterId, Level().GetSeatForCharacter(popcorn->triggeringCharacterId));
   EXPECT_EQ(playing(), static_cast<int>(effects.size()));
+}
+
+TEST_F(PlayedLevelTest, ComesNearerByTwoFingersAndMovesByOne) {
+  using Engine::Input;
+  ZoomPinchRemoteConfig::IsPinchActive = true;
+  Play(3);
+  game.world.Run(2);
+  const Engine::Camera& camera = *Level().LevelCamera();
+  const auto view = [&] { return camera.WorldRect(); };
+  const auto frame = [&] { game.world.RunFrame(1 / 60.f); };
+  const Engine::Rect whole = view();
+  const Engine::Vec2 middle = camera.WorldToScreen({0, 1});
+  const auto pan = [&] {
+    Input::Press(0, middle);
+    frame();
+    Input::Move(0, middle + Engine::Vec2{80, 0});
+    frame();
+    Input::Release(0);
+    frame();
+  };
+  pan();  // there is nothing more to see
+  EXPECT_EQ(view().x, whole.x);
+
+  Input::Press(0, middle - Engine::Vec2{40, 0});
+  Input::Press(1, middle + Engine::Vec2{40, 0});
+  frame();
+  Input::Move(1, middle + Engine::Vec2{300, 0});
+  frame();
+  const Engine::Rect near = view();
+  EXPECT_LT(near.width, whole.width);
+  EXPECT_NEAR(near.width, whole.width * Level().Zoom()->CurrentZoomAmount(), 0.01f);
+  Input::Release(0);
+  Input::Release(1);
+  frame();
+
+  pan();
+  EXPECT_LT(view().x, near.x);
+  EXPECT_GE(view().x, whole.x - 2);
+  ZoomPinchRemoteConfig::IsPinchActive = false;
 }
 
 TEST_F(PlayedLevelTest, RefusesADamagedLevelAndStartsTheNext) {
