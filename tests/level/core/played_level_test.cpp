@@ -15,6 +15,7 @@
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/core/question_based_level.h"
+#include "level/core/vfx_data.h"
 #include "level/modes/story_level_save_data.h"
 #include "sdk/core/save_manager.h"
 #include "support/own_folder.h"
@@ -122,6 +123,35 @@ TEST_F(PlayedLevelTest, BeginsAnEffectWhenThoseWhoTriggerItSit) {
   EXPECT_EQ(playing(), static_cast<int>(effects.size()) - 1);
   Drop(popcorn->triggeringCharacterId, Level().GetSeatForCharacter(popcorn->triggeringCharacterId));
   EXPECT_EQ(playing(), static_cast<int>(effects.size()));
+}
+
+TEST_F(PlayedLevelTest, ShowsAnEffectThatRanBeforeAKillAtItsEnd) {
+  UI::TweenAnimationParams fading;
+  fading.useFadeTween = true;
+  fading.startAlpha = 1;
+  fading.endAlpha = 0.2f;
+  VfxDataSO glow;
+  glow.vfxType = VfxSprite | VfxTween;
+  glow.vfxSprite = Engine::FindSprite("particle_glow");
+  glow.tweenAnimationParams = &fading;
+  VfxExport item;
+  item.triggeringCharacterId = "3,5";
+
+  auto& pool = *Gameplay().Self().GetInChildren<LevelItemPoolManager>();
+  LevelVfx& effect = *pool.Get<LevelVfx>();
+  const auto picture = [&] { return effect.Self().GetInChildren<Engine::SpriteRenderer>(false); };
+  effect.Initialize(item, &glow, Gameplay().Self(), {});
+  EXPECT_EQ(effect.Triggering(), (std::vector<std::string>{"3", "5"}));
+  EXPECT_EQ(picture(), nullptr);  // it waits
+  effect.Play();
+  game.world.Run(0.5f);
+  ASSERT_TRUE(picture());
+  EXPECT_NEAR(picture()->color.a, 0.6f, 0.05f);
+  effect.StopAllVfx(true);
+  EXPECT_EQ(picture(), nullptr);
+  effect.PlayFromSave();
+  EXPECT_NEAR(picture()->color.a, 0.2f, 0.01f);
+  pool.Release(effect);
 }
 
 TEST_F(PlayedLevelTest, ComesNearerByTwoFingersAndMovesByOne) {
