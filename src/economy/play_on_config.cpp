@@ -41,72 +41,16 @@ const PlayOnConfigs& EntryOf(const std::vector<PlayOnConfigs>& configs, int atte
   return configs[std::clamp(attempt - 1, 0, static_cast<int>(configs.size()) - 1)];
 }
 
-/// For levels that end when the hearts do.
-class DefaultPlayOnConfigProvider : public IPlayOnConfigProvider {
+class DefaultPlayOnConfigProvider : public PlayOnConfigProviderBase {
  public:
   DefaultPlayOnConfigProvider(GameBaseType type, const LevelBase& level)
-      : type(type), condition(level.LevelEndCondition()), extra(level.AdditionalPlayOnLifeAmount()),
-        claimed(level.PremiumPlayOnClaimed()) {}
-
-  int RvLimit() const override { return GlobalSaveData::GetRemainingCoinEcoPlayOnDailyRvLimit(); }
-  int TotalRvLimit() const override { return RemoteConfig::CoinEcoPlayOnDailyRvLimit; }
-  int RvDailyIntervalInMinute() const override { return RemoteConfig::PlayOnRvDailyLimitMinutes; }
-  Engine::DateTime LastRewardedUsageTime() const override { return GlobalSaveData::LastTimeUsedPlayOnRv; }
-  void DecreaseRVLimitAfterUsed(bool keepTime) override { GlobalSaveData::DecreaseCoinEcoPlayOnDailyRvLimit(keepTime); }
-  int FailAttemptCount() const override { return type == GameBaseType::SeatLeague ? 0 : StoryBasedLevelSaveData::FailCount; }
-  bool IsPremiumActive() const override { return Remote::PlayOnPremiumActive; }
-  bool IsFirstPremiumFail() const override { return IsPremiumActive() && FailAttemptCount() == 1 && extra < 1; }
-  bool PremiumPlayOnClaimed() const override { return claimed; }
-  Game::LevelEndingCondition EndingCondition() const override { return condition; }
-
-  PlayOnOfferDisplayData GetDefaultOffer() const override {
-    const bool first = IsFirstPremiumFail();
-    const auto configs = Remote::PlayOnConfigs();
-    int hearts = RemoteConfig::CoinReviveRefreshLivesCount + extra;
-    if (first) hearts = Remote::PlayOnPremiumDefaultLifeCount;
-    else if (claimed && Remote::AlternativePlayOnBadFailBoost) hearts = Remote::PlayOnPremiumLifeCount;
-    PlayOnOfferDisplayData offer;
-    offer.HeartAmount = Hearts(hearts);
-    offer.Cost = RemoteConfig::PlayOnCoinCost;
-    if (first) {
-      offer.Cost = Remote::PlayOnPremiumDefaultCost;
-    } else if (!configs.empty()) {
-      offer.Cost = EntryOf(configs, FailAttemptCount()).cost;
-      offer.Boosters = BoostersOf(EntryOf(configs, FailAttemptCount()));
-    }
-    offer.IsGoldenHeart = extra > 0 && !first;
-    return offer;
-  }
-  PlayOnOfferDisplayData GetRvOffer() const override {
-    const auto configs = Remote::PlayOnConfigs();
-    const int more = Remote::PlayOnBoostRepeatActiveOnRewarded ? extra : 0;
-    PlayOnOfferDisplayData offer;
-    offer.HeartAmount = Hearts(RemoteConfig::RvReviveRefreshLivesCount + more);
-    if (!configs.empty()) offer.Boosters = BoostersOf(EntryOf(configs, FailAttemptCount()));
-    offer.IsGoldenHeart = more > 0;
-    return offer;
-  }
-  PlayOnOfferDisplayData GetPremiumOffer() const override {
-    PlayOnOfferDisplayData offer;
-    offer.Cost = Remote::PlayOnPremiumCost;
-    offer.HeartAmount = Hearts(extra + Remote::PlayOnPremiumLifeCount);
-    offer.IsGoldenHeart = extra > 0;
-    offer.IsPremium = true;
-    if (Remote::PlayOnPremiumBoosterType != BoosterType::None)
-      offer.Boosters = {{Remote::PlayOnPremiumBoosterType, Remote::PlayOnPremiumBoosterCount}};
-    return offer;
+      : PlayOnConfigProviderBase(level), type(type) {}
+  int FailAttemptCount() const override {
+    return type == GameBaseType::SeatLeague ? 0 : StoryBasedLevelSaveData::FailCount;
   }
 
  private:
-  static int Hearts(int more) {
-    return std::clamp(QuestionBasedLevel::GetLevelStartAdditionalLifeCount() + more, 1,
-                      PlayOnConfigHelper::MaxHealthCount);
-  }
-
   GameBaseType type;
-  Game::LevelEndingCondition condition;
-  int extra;
-  bool claimed;
 };
 
 void GiveBooster(BoosterType type, int amount) {
@@ -133,6 +77,73 @@ std::vector<PlayOnConfigs> PlayOnRemoteConfig::PlayOnConfigs() {
 std::vector<PlayOnBoostRepeatFailRemoteData> PlayOnRemoteConfig::PlayOnBoostRepeatFailConfigs() {
   return ReadList<PlayOnBoostRepeatFailRemoteData>(PlayOnBoostRepeatFailConfigJson, DefaultRepeatFailJson);
 }
+
+// What is offered
+
+PlayOnConfigProviderBase::PlayOnConfigProviderBase(const LevelBase& level)
+    : condition(level.LevelEndCondition()), extra(level.AdditionalPlayOnLifeAmount()),
+      claimed(level.PremiumPlayOnClaimed()) {}
+
+int PlayOnConfigProviderBase::RvLimit() const { return GlobalSaveData::GetRemainingCoinEcoPlayOnDailyRvLimit(); }
+int PlayOnConfigProviderBase::TotalRvLimit() const { return RemoteConfig::CoinEcoPlayOnDailyRvLimit; }
+int PlayOnConfigProviderBase::RvDailyIntervalInMinute() const { return RemoteConfig::PlayOnRvDailyLimitMinutes; }
+Engine::DateTime PlayOnConfigProviderBase::LastRewardedUsageTime() const { return GlobalSaveData::LastTimeUsedPlayOnRv; }
+void PlayOnConfigProviderBase::DecreaseRVLimitAfterUsed(bool keepTime) {
+  GlobalSaveData::DecreaseCoinEcoPlayOnDailyRvLimit(keepTime);
+}
+bool PlayOnConfigProviderBase::IsPremiumActive() const { return Remote::PlayOnPremiumActive; }
+bool PlayOnConfigProviderBase::IsFirstPremiumFail() const {
+  return IsPremiumActive() && FailAttemptCount() == 1 && extra < 1;
+}
+int PlayOnConfigProviderBase::PlayOnCost() const { return RemoteConfig::PlayOnCoinCost; }
+std::vector<PlayOnConfigs> PlayOnConfigProviderBase::PlayOnConfigsArray() const { return Remote::PlayOnConfigs(); }
+
+int PlayOnConfigProviderBase::Hearts(int more) {
+  return std::clamp(QuestionBasedLevel::GetLevelStartAdditionalLifeCount() + more, 1,
+                    PlayOnConfigHelper::MaxHealthCount);
+}
+
+PlayOnOfferDisplayData PlayOnConfigProviderBase::GetDefaultOffer() const {
+  const bool first = IsFirstPremiumFail();
+  const auto configs = PlayOnConfigsArray();
+  int hearts = RemoteConfig::CoinReviveRefreshLivesCount + extra;
+  if (first) hearts = Remote::PlayOnPremiumDefaultLifeCount;
+  else if (IsBadFailBoosted()) hearts = Remote::PlayOnPremiumLifeCount;
+  PlayOnOfferDisplayData offer;
+  offer.HeartAmount = Hearts(hearts);
+  offer.Cost = PlayOnCost();
+  if (first) {
+    offer.Cost = Remote::PlayOnPremiumDefaultCost;
+  } else if (!configs.empty()) {
+    offer.Cost = EntryOf(configs, FailAttemptCount()).cost;
+    offer.Boosters = BoostersOf(EntryOf(configs, FailAttemptCount()));
+  }
+  offer.IsGoldenHeart = extra > 0 && !first;
+  return offer;
+}
+
+PlayOnOfferDisplayData PlayOnConfigProviderBase::GetRvOffer() const {
+  const auto configs = PlayOnConfigsArray();
+  const int more = Remote::PlayOnBoostRepeatActiveOnRewarded ? extra : 0;
+  PlayOnOfferDisplayData offer;
+  offer.HeartAmount = Hearts(RemoteConfig::RvReviveRefreshLivesCount + more);
+  if (!configs.empty()) offer.Boosters = BoostersOf(EntryOf(configs, FailAttemptCount()));
+  offer.IsGoldenHeart = more > 0;
+  return offer;
+}
+
+PlayOnOfferDisplayData PlayOnConfigProviderBase::GetPremiumOffer() const {
+  PlayOnOfferDisplayData offer;
+  offer.Cost = Remote::PlayOnPremiumCost;
+  offer.HeartAmount = Hearts(extra + Remote::PlayOnPremiumLifeCount);
+  offer.IsGoldenHeart = extra > 0;
+  offer.IsPremium = true;
+  if (Remote::PlayOnPremiumBoosterType != BoosterType::None)
+    offer.Boosters = {{Remote::PlayOnPremiumBoosterType, Remote::PlayOnPremiumBoosterCount}};
+  return offer;
+}
+
+bool PlayOnConfigProviderBase::IsBadFailBoosted() const { return claimed && Remote::AlternativePlayOnBadFailBoost; }
 
 std::unique_ptr<IPlayOnConfigProvider> MakeDefaultPlayOnConfigProvider(GameBaseType type, const LevelBase& level) {
   return std::make_unique<DefaultPlayOnConfigProvider>(type, level);

@@ -86,6 +86,41 @@ class IPlayOnConfigProvider {
   virtual PlayOnOfferDisplayData GetPremiumOffer() const = 0;
 };
 
+/// The offers that all kinds of levels have in common, and whose counts most of them share.
+class PlayOnConfigProviderBase : public IPlayOnConfigProvider {
+ public:
+  explicit PlayOnConfigProviderBase(const LevelBase& level);
+
+  int RvLimit() const override;
+  int TotalRvLimit() const override;
+  int RvDailyIntervalInMinute() const override;
+  Engine::DateTime LastRewardedUsageTime() const override;
+  void DecreaseRVLimitAfterUsed(bool dontUpdateLastUsageTime) override;
+
+  bool IsPremiumActive() const override;
+  bool IsFirstPremiumFail() const override;
+  bool PremiumPlayOnClaimed() const override { return claimed; }
+  Game::LevelEndingCondition EndingCondition() const override { return condition; }
+
+  PlayOnOfferDisplayData GetDefaultOffer() const override;
+  PlayOnOfferDisplayData GetRvOffer() const override;
+  PlayOnOfferDisplayData GetPremiumOffer() const override;
+
+ protected:
+  /// Where no list says what an attempt costs.
+  virtual int PlayOnCost() const;
+  virtual std::vector<PlayOnConfigs> PlayOnConfigsArray() const;
+  /// Who has paid the premium price gets its value again.
+  bool IsBadFailBoosted() const;
+
+ private:
+  static int Hearts(int more);
+
+  Game::LevelEndingCondition condition;
+  int extra;
+  bool claimed;
+};
+
 /// For the story, its tutorial and the league.
 std::unique_ptr<IPlayOnConfigProvider> MakeDefaultPlayOnConfigProvider(GameBaseType type, const LevelBase& level);
 
