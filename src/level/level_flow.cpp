@@ -50,7 +50,8 @@ void LevelFlow::OnStartGameplay(const Config& config) {
     Dispatch<Common::PlayerNoHealth>(config->StartedFrom(), [self, config](bool obtained) {
       if (obtained && self) return self->OnStartGameplay(config);
       // Nothing is left to do in a won level.
-      const LevelBase* level = AppManager::GetManager<GameplayController>()->GetMultipleLevelManager()->CurrentLevel();
+      const LevelBase* level =
+          AppManager::GetManager<GameplayController>()->GetMultipleLevelManager()->CurrentLevel();
       if (AppManager::IsInGameplay() && level && level->IsFinishedSuccessfully())
         Dispatch<Common::ReturnToMenu>(ReturnToMenuData{ReturnToMenuState::Win, {}});
     });
@@ -99,9 +100,10 @@ void LevelFlow::RememberLevel() {
 void LevelFlow::OnRetryGame(RetryReason reason, const std::vector<BoosterType>& boosters) {
   const Config config = AppManager::CurrentGameplayStartConfig();
   if (!config)
-    return Engine::Log::Error(
-        "CurrentGameplayStartConfig is null. You should start the gameplay before retrying.");
-  const auto has = [&](BoosterType type) { return std::find(boosters.begin(), boosters.end(), type) != boosters.end(); };
+    return Engine::Log::Error("CurrentGameplayStartConfig is null. You should start the gameplay before retrying.");
+  const auto has = [&](BoosterType type) {
+    return std::find(boosters.begin(), boosters.end(), type) != boosters.end();
+  };
   config->isRetry = true;
   config->isGameStartedWithBonusLifeBooster = has(BoosterType::BonusLife);
   config->SetGameStartedWithAutoSeatBooster(has(BoosterType::AutoSeat));
@@ -131,8 +133,9 @@ void LevelFlow::OnGameplayFinished(bool success, GameBaseType type) {
     Save::ForgetInterruptedLevel();
     Dispatch<Common::GameplayFinishedCompletely>(gameplay->GetMultipleLevelManager()->LastResult());
     if (type == GameBaseType::StoryBased || type == GameBaseType::StoryBasedTutorial)
-      Dispatch<Common::ProgressEarned>(ProgressSignalMeta{ProgressItemType::StoryLevel, 1},
-                                       DiffInfo{DiffReason::level_end, DiffReasonAction::level_end_success, {}, {}});
+      Dispatch<Common::ProgressEarned>(
+          ProgressSignalMeta{ProgressItemType::StoryLevel, 1},
+          DiffInfo{DiffReason::level_end, DiffReasonAction::level_end_success, {}, {}});
     Save::Set(Save::TotalPlayedStoryBasedLevelCount, Save::TotalPlayedStoryBasedLevelCount + 1);
     CountWinStreak(true);
   });

@@ -166,8 +166,8 @@ const Engine::ScenarioWord tapSeat("tapseat", "tapseat empty|NAME", [](const Eng
 
 /// Without the popups before it.
 const Engine::ScenarioWord play("play", "play", [](const Engine::ScenarioLine&) {
-  Engine::Dispatch<Common::StartGameplay>(
-      MakeStartConfig<StoryGameplayStartConfig>(GameplayStartConfig::Options{.startedFrom = "scenario", .useHealth = true}));
+  Engine::Dispatch<Common::StartGameplay>(MakeStartConfig<StoryGameplayStartConfig>(
+      GameplayStartConfig::Options{.startedFrom = "scenario", .useHealth = true}));
   Scenario::Run(3);
 });
 

@@ -43,9 +43,11 @@ struct PlayOnConfigTest : testing::Test {
 };
 
 TEST_F(PlayOnConfigTest, AsksMoreAndGivesMoreWithEveryFail) {
-  const struct { int fails, cost; BoosterType booster; } offers[] = {
-      {0, 250, BoosterType::None},  {1, 250, BoosterType::None},    {2, 500, BoosterType::Hint},
-      {3, 800, BoosterType::Hint},  {4, 1100, BoosterType::Eraser}, {9, 1400, BoosterType::Eraser}};
+  const struct {
+    int fails, cost;
+    BoosterType booster;
+  } offers[] = {{0, 250, BoosterType::None}, {1, 250, BoosterType::None},    {2, 500, BoosterType::Hint},
+                {3, 800, BoosterType::Hint}, {4, 1100, BoosterType::Eraser}, {9, 1400, BoosterType::Eraser}};
   for (const auto& [fails, cost, booster] : offers) {
     SCOPED_TRACE(fails);
     const PlayOnOfferDisplayData offer = AfterFails(fails)->GetDefaultOffer();

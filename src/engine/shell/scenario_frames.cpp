@@ -16,7 +16,8 @@ namespace {
 const ScenarioWord frames("frames", "frames SECONDS [WIDTH]", [](const ScenarioLine& line) {
   const int width = line.size() > 2 ? std::atoi(line[2].c_str()) : 1080;
   const Vec2 window = Window::Size();
-  Texture picture(std::max(width, 1), std::max(static_cast<int>(window.y / window.x * static_cast<float>(width)), 1));
+  Texture picture(std::max(width, 1),
+                  std::max(static_cast<int>(window.y / window.x * static_cast<float>(width)), 1));
   Painter::Memory memory;
   std::vector<double> run, draw;
   const auto time = [](std::vector<double>& into, const auto& what) {
@@ -32,7 +33,8 @@ const ScenarioWord frames("frames", "frames SECONDS [WIDTH]", [](const ScenarioL
   std::sort(run.begin(), run.end());
   std::sort(draw.begin(), draw.end());
   const std::size_t half = run.size() / 2, most = run.size() * 95 / 100;
-  std::printf("a frame runs %.2f ms (slow ones %.2f), is drawn in %.2f ms (%.2f)\n", run[half], run[most], draw[half], draw[most]);
+  std::printf("a frame runs %.2f ms (slow ones %.2f), is drawn in %.2f ms (%.2f)\n", run[half], run[most],
+              draw[half], draw[most]);
   std::fflush(stdout);
 });
 

@@ -27,22 +27,32 @@ BoosterConfigData* BoosterSystemConfig::Find(BoosterType type) {
 
 int BoosterSystemRemoteConfig::GetUnlockRewardCountOverrideByType(BoosterType type) {
   switch (type) {
-    case BoosterType::Hint: return HintUnlockRewardCountOverride;
-    case BoosterType::Eraser: return EraserUnlockRewardCountOverride;
-    case BoosterType::BonusLife: return BonusLifeUnlockRewardCountOverride;
-    case BoosterType::AutoSeat: return AutoSeatUnlockRewardCountOverride;
-    default: return -1;
+    case BoosterType::Hint:
+      return HintUnlockRewardCountOverride;
+    case BoosterType::Eraser:
+      return EraserUnlockRewardCountOverride;
+    case BoosterType::BonusLife:
+      return BonusLifeUnlockRewardCountOverride;
+    case BoosterType::AutoSeat:
+      return AutoSeatUnlockRewardCountOverride;
+    default:
+      return -1;
   }
 }
 
 const std::string& BoosterSystemRemoteConfig::GetUnlockConditionJsonOverrideByType(BoosterType type) {
   static const std::string none;
   switch (type) {
-    case BoosterType::Hint: return HintUnlockConditionJsonOverride;
-    case BoosterType::Eraser: return EraserUnlockConditionJsonOverride;
-    case BoosterType::BonusLife: return BonusLifeUnlockConditionJsonOverride;
-    case BoosterType::AutoSeat: return AutoSeatUnlockConditionJsonOverride;
-    default: return none;
+    case BoosterType::Hint:
+      return HintUnlockConditionJsonOverride;
+    case BoosterType::Eraser:
+      return EraserUnlockConditionJsonOverride;
+    case BoosterType::BonusLife:
+      return BonusLifeUnlockConditionJsonOverride;
+    case BoosterType::AutoSeat:
+      return AutoSeatUnlockConditionJsonOverride;
+    default:
+      return none;
   }
 }
 
@@ -59,7 +69,9 @@ void Set(T& field, T to) {
 
 }  // namespace
 
-void BoosterSystemSaveData::SetBoosterLockStatus(BoosterType type, bool locked) { Set(Get(type).isUnlocked, !locked); }
+void BoosterSystemSaveData::SetBoosterLockStatus(BoosterType type, bool locked) {
+  Set(Get(type).isUnlocked, !locked);
+}
 void BoosterSystemSaveData::SetFreeRewardGiven(BoosterType type, bool to) { Set(Get(type).isFreeRewardGiven, to); }
 void BoosterSystemSaveData::SetIsTutorialStartedAndNotCompleted(BoosterType type, bool to) {
   Set(Get(type).isTutorialStartedAndNotCompleted, to);
@@ -107,8 +119,8 @@ bool BoosterSystemSaveData::IsInRvInterval(BoosterType type, int intervalInMinut
   const Engine::DateTime last = Get(type).lastTimeDailyRewardedUsage;
   if (last == Engine::DateTime() || last + Engine::TimeSpan::Minutes(intervalInMinutes) <= Engine::Clock::Now())
     return true;
-  return intervalInMinutes > 0 && SkipItRemoteConfig::SkipItFeatureAvailable && GlobalSaveData::SkipIt.Amount() > 0 &&
-         SkipItRemoteConfig::SkipItRvIgnoreCooldown;
+  return intervalInMinutes > 0 && SkipItRemoteConfig::SkipItFeatureAvailable &&
+         GlobalSaveData::SkipIt.Amount() > 0 && SkipItRemoteConfig::SkipItRvIgnoreCooldown;
 }
 
 }  // namespace Game

@@ -24,7 +24,9 @@ struct BoosterConfigData {
   int purchaseRewardCount = 3, purchasePrice = 300;
   std::string unlockConditionJson;
 
-  UnlockConditionsToBeOrd UnlockConditions() const { return UnlockConditionsToBeOrd::FromJson(unlockConditionJson); }
+  UnlockConditionsToBeOrd UnlockConditions() const {
+    return UnlockConditionsToBeOrd::FromJson(unlockConditionJson);
+  }
   BOOST_DESCRIBE_CLASS(BoosterConfigData, (),
                        (boosterType, unlockRewardCount, rvRewardCount, rvDailyLimit, rvDailyIntervalInMinute,
                         purchaseRewardCount, purchasePrice, unlockConditionJson),
@@ -73,8 +75,8 @@ struct BoosterSystemRemoteConfig {
   static const std::string& GetUnlockConditionJsonOverrideByType(BoosterType type);
 
   BOOST_DESCRIBE_CLASS(BoosterSystemRemoteConfig, (),
-                       (RewardedBoosterAmount, BoosterSystemConfigJson, HintHighlightMaxLives, IsEraserBoosterEnabled,
-                        HintUnlockRewardCountOverride, EraserUnlockRewardCountOverride,
+                       (RewardedBoosterAmount, BoosterSystemConfigJson, HintHighlightMaxLives,
+                        IsEraserBoosterEnabled, HintUnlockRewardCountOverride, EraserUnlockRewardCountOverride,
                         BonusLifeUnlockRewardCountOverride, AutoSeatUnlockRewardCountOverride,
                         HintUnlockConditionJsonOverride, EraserUnlockConditionJsonOverride,
                         BonusLifeUnlockConditionJsonOverride, AutoSeatUnlockConditionJsonOverride,
@@ -103,7 +105,9 @@ struct BoosterSystemSaveData {
   static void SetBoosterLockStatus(BoosterType type, bool locked);
   static bool IsFreeRewardGiven(BoosterType type) { return Get(type).isFreeRewardGiven; }
   static void SetFreeRewardGiven(BoosterType type, bool to);
-  static bool IsTutorialStartedAndNotCompleted(BoosterType type) { return Get(type).isTutorialStartedAndNotCompleted; }
+  static bool IsTutorialStartedAndNotCompleted(BoosterType type) {
+    return Get(type).isTutorialStartedAndNotCompleted;
+  }
   static void SetIsTutorialStartedAndNotCompleted(BoosterType type, bool to);
   static bool IsBoosterUnlockNotified(BoosterType type) { return Get(type).isUnlockNotified; }
   static void SetBoosterUnlockNotifyStatus(BoosterType type, bool to);

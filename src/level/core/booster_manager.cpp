@@ -31,11 +31,16 @@ using Engine::Vec2;
 
 ConsumableItemType ToConsumableItemType(BoosterType type) {
   switch (type) {
-    case BoosterType::Hint: return ConsumableItemType::HintBooster;
-    case BoosterType::Eraser: return ConsumableItemType::EraserBooster;
-    case BoosterType::BonusLife: return ConsumableItemType::BonusLifeBooster;
-    case BoosterType::AutoSeat: return ConsumableItemType::AutoSeatBooster;
-    default: throw std::out_of_range("booster");
+    case BoosterType::Hint:
+      return ConsumableItemType::HintBooster;
+    case BoosterType::Eraser:
+      return ConsumableItemType::EraserBooster;
+    case BoosterType::BonusLife:
+      return ConsumableItemType::BonusLifeBooster;
+    case BoosterType::AutoSeat:
+      return ConsumableItemType::AutoSeatBooster;
+    default:
+      throw std::out_of_range("booster");
   }
 }
 
@@ -92,7 +97,8 @@ void BoosterManager::ReadConfig(bool withUnlockRules) {
   for (const BoosterData& data : boosterData) {
     const BoosterType type = data.boosterType;
     if (!config.Find(type))
-      if (const auto* known = const_cast<BoosterSystemConfig&>(shipped).Find(type)) config.boosterList.push_back(*known);
+      if (const auto* known = const_cast<BoosterSystemConfig&>(shipped).Find(type))
+        config.boosterList.push_back(*known);
     BoosterConfigData* entry = config.Find(type);
     if (!entry) continue;
     const std::string& rule = BoosterSystemRemoteConfig::GetUnlockConditionJsonOverrideByType(type);
@@ -151,7 +157,8 @@ void BoosterManager::Initialize() {
 // Questions
 
 const BoosterSpecs* BoosterManager::Specs(BoosterType type) const {
-  const auto it = std::find_if(specs.begin(), specs.end(), [&](const BoosterSpecs& s) { return s.BoosterType == type; });
+  const auto it =
+      std::find_if(specs.begin(), specs.end(), [&](const BoosterSpecs& s) { return s.BoosterType == type; });
   return it == specs.end() ? nullptr : &*it;
 }
 
@@ -203,7 +210,8 @@ void BoosterManager::OnPrepare(const BoosterPreparationParameters& parameters) {
   if (prepared || !CanUse(type, parameters.boosterUseFor)) return;
   prepared = Use{type, parameters.boosterUseFor};
   graceFrames = type == BoosterType::Hint && parameters.boosterUseFor != BoosterUseFor::Use ? 2 : 0;
-  if (!Specs(type)->IsPreBooster && !parameters.isInstantUsing) return Dispatch<OnBoosterPrepared>(type, *Specs(type));
+  if (!Specs(type)->IsPreBooster && !parameters.isInstantUsing)
+    return Dispatch<OnBoosterPrepared>(type, *Specs(type));
   Executed(Vec2{0.5f, 0.5f});
   PutAway();
 }
@@ -300,7 +308,10 @@ void BoosterManager::OnUnlocked(BoosterType type) {
   const BoosterSpecs* known = Specs(type);
   if (known && known->UnlockRewardAmount > 0)
     Give(type, known->UnlockRewardAmount,
-         {DiffReason::gameplay, DiffReasonAction::none, SDK::Utils::ToSnakeCase(NameOf(ToConsumableItemType(type))), {}});
+         {DiffReason::gameplay,
+          DiffReasonAction::none,
+          SDK::Utils::ToSnakeCase(NameOf(ToConsumableItemType(type))),
+          {}});
 }
 
 void BoosterManager::OnEarnedGiven(const RewardSignalMeta& meta) {

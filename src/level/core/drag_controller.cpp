@@ -125,7 +125,8 @@ void DragController::Follow(Vec2 finger) {
 }
 
 Vec2 DragController::FingerFor(Vec2 place) const {
-  const Vec2 held = dragStart + (place - dragStart) / Vec2{Config::DragItemSensitivityX, Config::DragItemSensitivityY};
+  const Vec2 held =
+      dragStart + (place - dragStart) / Vec2{Config::DragItemSensitivityX, Config::DragItemSensitivityY};
   return held - Vec2{0, Config::DragItemInitialGapY * zoom};
 }
 

@@ -54,7 +54,8 @@ LevelEndConditionChecker* LevelEndConditionCheckerController::GetChecker(LevelEn
 void LevelEndConditionCheckerController::UpdateChecker(LevelEndingCondition id, Type type, int amount) {
   if (auto* checker = GetChecker(id, type)) checker->UpdateCurrent(amount);
 }
-void LevelEndConditionCheckerController::UpdateStartValue(LevelEndingCondition id, Type type, int value, bool force) {
+void LevelEndConditionCheckerController::UpdateStartValue(LevelEndingCondition id, Type type, int value,
+                                                          bool force) {
   if (auto* checker = GetChecker(id, type)) checker->UpdateStartValue(value, force);
 }
 void LevelEndConditionCheckerController::SetCheckerCurrent(LevelEndingCondition id, Type type, int value) {

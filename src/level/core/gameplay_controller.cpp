@@ -45,8 +45,8 @@ void GameplayController::Initialize() {
 
 // Into a level
 
-Engine::Task<GameplayController::Start> GameplayController::CanStartLevel(std::shared_ptr<GameplayStartConfig> config,
-                                                                          bool showLoading) {
+Engine::Task<GameplayController::Start> GameplayController::CanStartLevel(
+    std::shared_ptr<GameplayStartConfig> config, bool showLoading) {
   const bool contentReady = co_await AddressableManager::WaitForInitialize();
   if (!contentReady) co_return Start{false, LevelStartFailReason::LevelLoadFailed};
   const LevelBase* running = levels->CurrentLevel();
@@ -55,7 +55,8 @@ Engine::Task<GameplayController::Start> GameplayController::CanStartLevel(std::s
   co_return Start{can, can ? LevelStartFailReason::None : LevelStartFailReason::LevelLoadFailed};
 }
 
-Engine::Task<GameplayController::Start> GameplayController::StartGameplay(std::shared_ptr<GameplayStartConfig> config) {
+Engine::Task<GameplayController::Start> GameplayController::StartGameplay(
+    std::shared_ptr<GameplayStartConfig> config) {
   const Engine::Ref<GameplayController> self = this;
   Start start{false, LevelStartFailReason::LevelLoadFailed};
   try {
@@ -151,8 +152,8 @@ void GameplayController::OnNewStage(GameBaseType, const Engine::Ref<LevelBase>& 
 
 LevelDifficulty GameplayController::GetStoryLevelDifficulty() const { return story->GetLevelDifficulty(); }
 
-void GameplayController::OnRequestNextDifficulties(int count,
-                                                   const std::function<void(std::vector<LevelDifficulty>)>& answer) {
+void GameplayController::OnRequestNextDifficulties(
+    int count, const std::function<void(std::vector<LevelDifficulty>)>& answer) {
   if (answer) answer(story->GetNextLevelsDifficulties(count));
 }
 

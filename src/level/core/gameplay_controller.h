@@ -4,8 +4,8 @@
 #include <utility>
 #include <vector>
 
-#include "app/i_manager.h"
 #include "app/game_types.h"
+#include "app/i_manager.h"
 #include "engine/core/component.h"
 #include "engine/data/template.h"
 #include "level/core/multiple_level_manager.h"

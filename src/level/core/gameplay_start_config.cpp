@@ -20,7 +20,8 @@ void GameplayStartConfig::SetStartedFrom(std::string to) {
 }
 
 bool GameplayStartConfig::IsMultiplierActiveNow() {
-  return MultiplierBoosterManager::IsMultiplierBoosterActive() && MultiplierBoosterRemoteConfig::IsMultiplierAvailable;
+  return MultiplierBoosterManager::IsMultiplierBoosterActive() &&
+         MultiplierBoosterRemoteConfig::IsMultiplierAvailable;
 }
 
 void GameplayStartConfig::SetMultiplierBoosterAgain() {

@@ -45,7 +45,8 @@ class GameplayStartConfig {
   void SetMultiplierBoosterAgain();
 
  protected:
-  /// `SetMultiplierBoosterAgain` belongs to the end of the making, when the class is complete: see `MakeStartConfig`.
+  /// `SetMultiplierBoosterAgain` belongs to the end of the making, when the class is complete: see
+  /// `MakeStartConfig`.
   explicit GameplayStartConfig(const Options& options);
 
   virtual bool GetMultiplierFromSave() const { return IsMultiplierActiveNow(); }

@@ -33,16 +33,22 @@ constexpr Vec3 Stretched{0.985f, 1.015f, 1}, Squashed{1.015f, 0.985f, 1};
 /// The moods that people are drawn in.
 std::string_view MoodOf(SpecialBehaviour behaviour) {
   switch (behaviour) {
-    case SpecialBehaviour::Happy: return "happy";
-    case SpecialBehaviour::Lovely: return "love";
-    case SpecialBehaviour::Angry: return "angry";
+    case SpecialBehaviour::Happy:
+      return "happy";
+    case SpecialBehaviour::Lovely:
+      return "love";
+    case SpecialBehaviour::Angry:
+      return "angry";
     case SpecialBehaviour::Sad:
     case SpecialBehaviour::Cry:
-    case SpecialBehaviour::Fear: return "sad";
+    case SpecialBehaviour::Fear:
+      return "sad";
     case SpecialBehaviour::Puke:
     case SpecialBehaviour::Disgust:
-    case SpecialBehaviour::Smelly: return "sick";
-    default: return {};
+    case SpecialBehaviour::Smelly:
+      return "sick";
+    default:
+      return {};
   }
 }
 
@@ -192,10 +198,11 @@ void LevelCharacter::OnHighlight(bool, const std::string& id) {
   highlight.Complete();
   const int layer = Self().Layer();
   SetRendererLayer(DragLayer);
-  highlight = Engine::ScaleTo(Self(), initialScale * 1.15f, 0.15f).SetLoops(4, Engine::Loop::Yoyo).OnEnd([this, layer] {
-    SetRendererLayer(layer);
-    Self().SetLocalScale(initialScale);
-  });
+  highlight =
+      Engine::ScaleTo(Self(), initialScale * 1.15f, 0.15f).SetLoops(4, Engine::Loop::Yoyo).OnEnd([this, layer] {
+        SetRendererLayer(layer);
+        Self().SetLocalScale(initialScale);
+      });
 }
 
 }  // namespace Game

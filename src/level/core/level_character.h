@@ -14,7 +14,7 @@
 namespace Engine {
 class SpriteRenderer;
 class Text;
-}
+}  // namespace Engine
 
 namespace Game {
 

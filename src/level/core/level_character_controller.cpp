@@ -73,7 +73,8 @@ void LevelCharacterController::HandleWrongPlacement(LevelCharacter& character, c
   character.Self().SetPosition(seat.Position());
 }
 
-void LevelCharacterController::UpdateSnapping(bool snapped, const LevelCharacter* character, const LevelSeat* seat) {
+void LevelCharacterController::UpdateSnapping(bool snapped, const LevelCharacter* character,
+                                              const LevelSeat* seat) {
   if (!snappingGhost) return;
   const bool show = snapped && character && seat;
   snappingGhost->Self().SetActive(show);

@@ -14,7 +14,8 @@ using Engine::Log;
 
 void LevelControllerBase::OnCreate() { Listen(stopWatch.Ticked, &LevelControllerBase::StopWatch_OnTimeTick); }
 
-Engine::Task<bool> LevelControllerBase::CanStartLevel(std::shared_ptr<GameplayStartConfig> config, bool showLoading) {
+Engine::Task<bool> LevelControllerBase::CanStartLevel(std::shared_ptr<GameplayStartConfig> config,
+                                                      bool showLoading) {
   const std::string id = GetNextLevelId(*config);
   if (id.empty()) co_return false;
   const bool stillThere = activeLevel && activeLevel->LevelId() == id;

@@ -51,8 +51,11 @@ const std::vector<LevelEndingConditionData>& QuestionBasedLevelData::EndingCondi
         authored.condition == LevelEndingCondition::Life ? RemoteConfig::PlayerHealthCount : authored.value;
     conditions.push_back({authored.condition, ReachResultType::Fail, ProgressType::Decreasing, value, {}});
   }
-  conditions.push_back({LevelEndingCondition::SeatedCharacter, ReachResultType::Success, ProgressType::Decreasing,
-                        levelExport.GetUnPinnedCharacterCount(), {}});
+  conditions.push_back({LevelEndingCondition::SeatedCharacter,
+                        ReachResultType::Success,
+                        ProgressType::Decreasing,
+                        levelExport.GetUnPinnedCharacterCount(),
+                        {}});
   return conditions;
 }
 

@@ -41,7 +41,8 @@ struct CharacterExport : LevelItemExport {
   SpecialBehaviour specialBehaviour = SpecialBehaviour::Idle;
   BOOST_DESCRIBE_CLASS(CharacterExport, (LevelItemExport),
                        (characterId, scaleFactorWidth, scaleFactorHeight, isPinnedLocation, isAnimated,
-                        specialBehaviour), (), ())
+                        specialBehaviour),
+                       (), ())
 };
 
 struct PropExport : LevelItemExport {
@@ -51,7 +52,8 @@ struct PropExport : LevelItemExport {
   float scaleFactorWidth = 1, scaleFactorHeight = 1;
   bool isFlippedHorizontal = false, isFlippedVertical = false;
   BOOST_DESCRIBE_CLASS(PropExport, (LevelItemExport),
-                       (propId, ignorePP, scaleFactorWidth, scaleFactorHeight, isFlippedHorizontal, isFlippedVertical),
+                       (propId, ignorePP, scaleFactorWidth, scaleFactorHeight, isFlippedHorizontal,
+                        isFlippedVertical),
                        (), ())
 };
 
@@ -69,8 +71,8 @@ struct PropOnSeatExport : PropExport {
 struct EnvironmentExport : LevelItemExport {
   std::string environmentId;
   float envWidthScaleFactor = 1, envHeightScaleFactor = 1;
-  BOOST_DESCRIBE_CLASS(EnvironmentExport, (LevelItemExport), (environmentId, envWidthScaleFactor, envHeightScaleFactor),
-                       (), ())
+  BOOST_DESCRIBE_CLASS(EnvironmentExport, (LevelItemExport),
+                       (environmentId, envWidthScaleFactor, envHeightScaleFactor), (), ())
 };
 
 struct VfxExport : LevelItemExport {
@@ -81,7 +83,8 @@ struct VfxExport : LevelItemExport {
   float scaleFactorWidth = 1, scaleFactorHeight = 1;
   BOOST_DESCRIBE_CLASS(VfxExport, (LevelItemExport),
                        (vfxId, ignorePP, triggeringCharacterId, disablingCharacterId, scaleFactorWidth,
-                        scaleFactorHeight), (), ())
+                        scaleFactorHeight),
+                       (), ())
 };
 
 struct LevelExport {

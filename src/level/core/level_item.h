@@ -47,7 +47,8 @@ class LevelItemPoolManager : public Engine::Component {
   template <class T>
   T* Get() {
     for (Pool& pool : pools)
-      if (T* item = dynamic_cast<T*>(Take(pool, [](const LevelItemBase& i) { return dynamic_cast<const T*>(&i) != nullptr; })))
+      if (T* item = dynamic_cast<T*>(
+              Take(pool, [](const LevelItemBase& i) { return dynamic_cast<const T*>(&i) != nullptr; })))
         return item;
     return nullptr;
   }

@@ -107,7 +107,8 @@ void LevelSeat::HideDragHelperCursor() {
 // All of them
 
 LevelSeat* LevelSeatController::Find(std::string_view seatId) const {
-  const auto it = std::find_if(props.rbegin(), props.rend(), [&](const auto& s) { return s && s->SeatId() == seatId; });
+  const auto it =
+      std::find_if(props.rbegin(), props.rend(), [&](const auto& s) { return s && s->SeatId() == seatId; });
   return it == props.rend() ? nullptr : it->Get();
 }
 

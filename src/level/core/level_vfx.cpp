@@ -45,7 +45,8 @@ bool Contains(const std::vector<std::string>& ids, const std::string& id) {
 
 // One effect
 
-void LevelVfx::Initialize(const VfxExport& item, const VfxDataSO* of, Engine::Object& parent, const BoardFrame& frame) {
+void LevelVfx::Initialize(const VfxExport& item, const VfxDataSO* of, Engine::Object& parent,
+                          const BoardFrame& frame) {
   Place(parent, frame.Place(item), item.rotation, frame.scale);
   Self().SetLocalScale({item.scaleFactorWidth * frame.scale, item.scaleFactorHeight * frame.scale, 1});
   data = of;
@@ -75,7 +76,8 @@ void LevelVfx::PlayParticles(bool fromSave) {
   particles->SetSorting(own.overrideSorting ? own.sortingLayerName : "Effects", own.particleSortingOrder);
   if (own.characterSprite) particles->Settings().sprites = {own.characterSprite};
   if (!fromSave) particles->Settings().delay += own.customDelay;
-  if (own.useManualRandomSeed) particles->SetSeed(static_cast<std::uint64_t>(Engine::Random::Shared().Range(0, 1 << 30)));
+  if (own.useManualRandomSeed)
+    particles->SetSeed(static_cast<std::uint64_t>(Engine::Random::Shared().Range(0, 1 << 30)));
   particles->Play();
   if (fromSave) particles->Simulate(particles->TotalTime());
 }
@@ -157,9 +159,8 @@ void LevelVfx::PlayFigure(bool fromSave) {
       particles->Self().SetParent(bone);
       particles->Self().SetLocalPosition({});
     }
-  const float speed = data->isRandomSpeed
-                          ? Engine::Random::Shared().Range(data->randomSpeedRange.x, data->randomSpeedRange.y)
-                          : 1;
+  const float speed =
+      data->isRandomSpeed ? Engine::Random::Shared().Range(data->randomSpeedRange.x, data->randomSpeedRange.y) : 1;
   const bool hasLoop = !own.loopAnimationRef.empty();
   if (fromSave && !hasLoop) return figure->ShowLast(own.initialAnimationRef);
   if (fromSave || own.initialAnimationRef.empty()) {
@@ -184,7 +185,8 @@ void LevelVfxController::OnCreate() {
 
 void LevelVfxController::Initialize(const BoardFrame& frame, const std::vector<VfxExport>& exports,
                                     const LevelAddressableData& data, const LevelCharacterController& all,
-                                    LevelItemPoolManager& itemPool, const std::vector<std::string>& seatedFromSave) {
+                                    LevelItemPoolManager& itemPool,
+                                    const std::vector<std::string>& seatedFromSave) {
   DisposeItems();
   characters = all;
   pool = itemPool;
@@ -196,7 +198,8 @@ void LevelVfxController::Initialize(const BoardFrame& frame, const std::vector<V
     vfx->Initialize(item, known ? *known : nullptr, Self(), frame);
     const std::vector<std::string>& who = vfx->Triggering();
     if (who.empty() || !AllSit(who)) continue;
-    const bool restored = std::any_of(who.begin(), who.end(), [&](const auto& id) { return Contains(seatedFromSave, id); });
+    const bool restored =
+        std::any_of(who.begin(), who.end(), [&](const auto& id) { return Contains(seatedFromSave, id); });
     restored ? vfx->PlayFromSave() : vfx->Play();
   }
 }

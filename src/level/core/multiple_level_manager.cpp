@@ -22,7 +22,9 @@ COMPONENT(MultipleLevelManager)
 namespace {
 constexpr const char* FocusReason = "onApplicationFocus";
 
-bool CountsCycles(GameBaseType type) { return type == GameBaseType::StoryBased || type == GameBaseType::SeatLeague; }
+bool CountsCycles(GameBaseType type) {
+  return type == GameBaseType::StoryBased || type == GameBaseType::SeatLeague;
+}
 
 void SetLevelCycleCount(int to) {
   StoryBasedLevelSaveData::LevelCycleCount = to;
@@ -65,7 +67,8 @@ LevelControllerBase& MultipleLevelManager::ControllerFor(GameBaseType type) cons
   return *found;
 }
 
-Engine::Task<bool> MultipleLevelManager::CanStartLevel(std::shared_ptr<GameplayStartConfig> config, bool showLoading) {
+Engine::Task<bool> MultipleLevelManager::CanStartLevel(std::shared_ptr<GameplayStartConfig> config,
+                                                       bool showLoading) {
   return ControllerFor(config->GetGameBaseType()).CanStartLevel(config, showLoading);
 }
 
@@ -198,12 +201,15 @@ const std::vector<PlayOnBoostRepeatFailRemoteData>& MultipleLevelManager::PlayOn
     return repeatFailBoosts ? *repeatFailBoosts : none;
   }
   auto rules = PlayOnRemoteConfig::PlayOnBoostRepeatFailConfigs();
-  std::stable_sort(rules.begin(), rules.end(), [](const auto& a, const auto& b) { return a.failCount < b.failCount; });
+  std::stable_sort(rules.begin(), rules.end(),
+                   [](const auto& a, const auto& b) { return a.failCount < b.failCount; });
   repeatFailBoosts.emplace();
   for (const auto& rule : rules)
     while (rule.failCount >= static_cast<int>(repeatFailBoosts->size())) {
       const bool reached = rule.failCount == static_cast<int>(repeatFailBoosts->size());
-      repeatFailBoosts->push_back(reached ? rule : repeatFailBoosts->empty() ? PlayOnBoostRepeatFailRemoteData{} : repeatFailBoosts->back());
+      repeatFailBoosts->push_back(reached                     ? rule
+                                  : repeatFailBoosts->empty() ? PlayOnBoostRepeatFailRemoteData{}
+                                                              : repeatFailBoosts->back());
     }
   return *repeatFailBoosts;
 }

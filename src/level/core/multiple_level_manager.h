@@ -11,7 +11,14 @@ namespace Game {
 struct PlayOnBoostRepeatFailRemoteData;
 
 enum class LevelStatus {
-  None, Started, FinishSuccess, FinishFail, FinishFailApproved, Halted, FinishFailRevive, Cleared
+  None,
+  Started,
+  FinishSuccess,
+  FinishFail,
+  FinishFailApproved,
+  Halted,
+  FinishFailRevive,
+  Cleared
 };
 
 /// Runs the level of whatever game type is played: picks its controller, lets it make and start the level, and

@@ -4,12 +4,12 @@
 
 #include "app/app_manager.h"
 #include "app/audio_data.h"
+#include "app/audio_manager.h"
 #include "app/character_names.h"
 #include "app/global_save_data.h"
 #include "app/haptic_helper.h"
 #include "app/particle_manager.h"
 #include "app/signals.h"
-#include "app/audio_manager.h"
 #include "bindings/analytics/tallybird_event_helper.h"
 #include "economy/play_on_offer.h"
 #include "engine/core/log.h"
@@ -135,7 +135,8 @@ void QuestionBasedLevel::LinkCharactersAndSeats() {
     if (character->IsPinned() && !character->RelatedSeatId().empty())
       seatController->SetInitialFillStatusForSeat(character->RelatedSeatId(), true);
   }
-  if (dragController && levelCamera) dragController->Initialize(*characterController, *seatController, *levelCamera);
+  if (dragController && levelCamera)
+    dragController->Initialize(*characterController, *seatController, *levelCamera);
   if (zoomController) zoomController->Initialize(smallest, environmentController->GameArea());
   for (const auto& [id, sound] : Data().characterPlaceToStopSFX) startSounds.Set(id, PlaySound(sound));
 }
@@ -150,14 +151,15 @@ void QuestionBasedLevel::GenerateLevelCharacterNames() {
   const auto& all = Data().levelAddressableData.characters;
   std::vector<std::string> drawn[2];
   for (const Gender gender : {Gender::Woman, Gender::Man}) {
-    const auto count = static_cast<std::size_t>(
-        std::count_if(all.begin(), all.end(), [&](const auto& c) { return c.second && c.second->gender == gender; }));
+    const auto count = static_cast<std::size_t>(std::count_if(
+        all.begin(), all.end(), [&](const auto& c) { return c.second && c.second->gender == gender; }));
     const std::vector<std::string>& names = CharacterNames(gender == Gender::Woman);
     // One from each part of the list, so that none comes twice; with too few names some must.
     const std::size_t step = count ? std::max<std::size_t>(names.size() / count, 1) : 0;
     for (std::size_t i = 0; i < count && !names.empty(); ++i)
       drawn[static_cast<int>(gender)].push_back(
-          names[(i * step + static_cast<std::size_t>(Random::Shared().Range(0, static_cast<int>(step)))) % names.size()]);
+          names[(i * step + static_cast<std::size_t>(Random::Shared().Range(0, static_cast<int>(step)))) %
+                names.size()]);
   }
   const auto* saved = CheckUseSavedNames() ? GetCharacterNamesFromLevelSaveData() : nullptr;
   properties->characterNames.Clear();
@@ -266,7 +268,8 @@ void QuestionBasedLevel::OnFillTheSeat(const std::string& reason, const Ref<Leve
   FinishIfOver(false);
 }
 
-void QuestionBasedLevel::OnQuestionAnswered(const std::string& reason, const std::vector<int>& correctCharacterIds) {
+void QuestionBasedLevel::OnQuestionAnswered(const std::string& reason,
+                                            const std::vector<int>& correctCharacterIds) {
   if (correctCharacterIds.empty()) return Engine::Log::Error("Correct character ids are empty");
   std::vector<Ref<LevelSeat>> seats;
   for (const int id : correctCharacterIds)
@@ -318,22 +321,26 @@ void QuestionBasedLevel::OnLevelResumed(const Context& context) {
   if (context->Offer.IsPremium) SetPremiumPlayOnClaimed(true);
   const BoosterType booster = context->Offer.PrimaryBoosterType();
   if (booster == BoosterType::None) return;
-  Engine::CallLater(0.01f, [booster] {
-    BoosterPreparationParameters parameters;
-    parameters.BoosterType = booster;
-    parameters.boosterUseFrom = BoosterUseFrom::FailPanel;
-    parameters.boosterUseFor = BoosterUseFor::Continue;
-    Dispatch<PrepareBooster>(parameters);
-  }, {.unscaled = true, .owner = this});
+  Engine::CallLater(0.01f,
+                    [booster] {
+                      BoosterPreparationParameters parameters;
+                      parameters.BoosterType = booster;
+                      parameters.boosterUseFrom = BoosterUseFrom::FailPanel;
+                      parameters.boosterUseFor = BoosterUseFor::Continue;
+                      Dispatch<PrepareBooster>(parameters);
+                    },
+                    {.unscaled = true, .owner = this});
 }
 
 void QuestionBasedLevel::OnLevelFinished(bool success, bool immediate) {
   StopStartSounds();
   if (success) return;
   if (immediate) return characterController->HideAllCharacters();
-  Engine::CallLater(GameplayController::FailFinishDelay, [this] {
-    if (IsFinished()) characterController->HideAllCharacters();
-  }, {.owner = this});
+  Engine::CallLater(GameplayController::FailFinishDelay,
+                    [this] {
+                      if (IsFinished()) characterController->HideAllCharacters();
+                    },
+                    {.owner = this});
 }
 
 void QuestionBasedLevel::OnLevelHalted(const std::string&) { StopStartSounds(); }
@@ -356,10 +363,13 @@ LevelCharacter* QuestionBasedLevel::GetCharacterFromId(std::string_view id) cons
 
 LevelSeat* QuestionBasedLevel::GetSeatForCharacter(std::string_view id) const {
   const LevelCharacter* character = GetCharacterFromId(id);
-  return character && !character->RelatedSeatId().empty() ? seatController->Find(character->RelatedSeatId()) : nullptr;
+  return character && !character->RelatedSeatId().empty() ? seatController->Find(character->RelatedSeatId())
+                                                          : nullptr;
 }
 
-std::vector<int> QuestionBasedLevel::GetWaitingCharacters() const { return characterController->GetWaitingCharacters(); }
+std::vector<int> QuestionBasedLevel::GetWaitingCharacters() const {
+  return characterController->GetWaitingCharacters();
+}
 
 int QuestionBasedLevel::GetRemainingHealth() const { return endConditions->GetCurrent(Condition::Life); }
 
@@ -388,9 +398,9 @@ void QuestionBasedLevel::OnRequestPinnedInfo(const std::string& characterId) {
 }
 
 void QuestionBasedLevel::SendWrongSeatEvent(const LevelCharacter& character, const LevelSeat& seat) const {
-  TallybirdEventHelper::SendWrongSeatEvent(LevelId(), properties->levelSessionId, static_cast<float>(GetLevelTime()),
-                                           GetWaitingCharacters(), GetRemainingHealth(), character.Number(),
-                                           std::atoi(seat.SeatId().c_str()));
+  TallybirdEventHelper::SendWrongSeatEvent(
+      LevelId(), properties->levelSessionId, static_cast<float>(GetLevelTime()), GetWaitingCharacters(),
+      GetRemainingHealth(), character.Number(), std::atoi(seat.SeatId().c_str()));
 }
 
 }  // namespace Game

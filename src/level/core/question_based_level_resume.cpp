@@ -1,8 +1,8 @@
 #include <algorithm>
 
+#include "app/audio_manager.h"
 #include "app/global_save_data.h"
 #include "app/remote_config.h"
-#include "app/audio_manager.h"
 #include "economy/play_on_config.h"
 #include "engine/core/log.h"
 #include "level/core/booster_signals.h"

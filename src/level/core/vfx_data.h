@@ -25,8 +25,9 @@ struct ParticleAssets {
   /// Seconds beyond their own delay.
   float customDelay = 0;
   BOOST_DESCRIBE_CLASS(ParticleAssets, (),
-                       (overrideSorting, sortingLayerName, particleSortingOrder, characterSprite, useManualRandomSeed,
-                        customDelay), (), ())
+                       (overrideSorting, sortingLayerName, particleSortingOrder, characterSprite,
+                        useManualRandomSeed, customDelay),
+                       (), ())
 };
 
 /// A figure with its clips: a template that holds a `ClipPlayer`.
@@ -43,7 +44,8 @@ struct SpineAssets {
   std::string charSkin;
   BOOST_DESCRIBE_CLASS(SpineAssets, (),
                        (skeletonDataAsset, initialAnimationRef, loopAnimationRef, holdFirstFrame, useBoneFollower,
-                        boneName, charSkin), (), ())
+                        boneName, charSkin),
+                       (), ())
 };
 
 /// An effect of the board: particles, a picture, a figure, a movement, or several of them.
@@ -75,8 +77,9 @@ struct VfxDataSO {
 
   BOOST_DESCRIBE_CLASS(VfxDataSO, (),
                        (vfxID, vfxType, particles, vfxTargetCharacter, particleAssets, vfxSprite, spriteDrawMode,
-                        spriteTileSize, color, look, sortingLayerName, overrideLayerOrder, spineAssets, isRandomSpeed,
-                        randomSpeedRange, tweenAnimationParams), (), ())
+                        spriteTileSize, color, look, sortingLayerName, overrideLayerOrder, spineAssets,
+                        isRandomSpeed, randomSpeedRange, tweenAnimationParams),
+                       (), ())
 };
 
 }  // namespace Game

@@ -40,7 +40,8 @@ void TweenAnimator::Build() {
   sequence = Engine::Sequence();
   const auto add = [&](const Engine::Tween& step) { sequence.Insert(0, step); };
 
-  if (p.useMoveTween) add(Engine::MoveTo(object, p.endPosition, p.moveDuration).From(p.startPosition).SetEase(p.ease));
+  if (p.useMoveTween)
+    add(Engine::MoveTo(object, p.endPosition, p.moveDuration).From(p.startPosition).SetEase(p.ease));
   if (p.useRotateTween)
     add(Engine::RotateTo(object, p.endRotation, p.rotateDuration).From(p.startRotation).SetEase(p.rotateEase));
   if (p.useTurretRotateTween) {
@@ -52,7 +53,8 @@ void TweenAnimator::Build() {
         .SetEase(p.turretRotateEase);
     add(looks);
   }
-  if (p.useScaleTween) add(Engine::ScaleTo(object, p.endScale, p.scaleDuration).From(p.startScale).SetEase(p.scaleEase));
+  if (p.useScaleTween)
+    add(Engine::ScaleTo(object, p.endScale, p.scaleDuration).From(p.startScale).SetEase(p.scaleEase));
   if (p.usePathTween && !p.pathPoints.empty()) {
     std::vector<Engine::Vec3> points = p.pathPoints;
     if (p.useLocalPath)
@@ -61,10 +63,12 @@ void TweenAnimator::Build() {
   }
   if (p.useShakePositionTween)
     add(Engine::ShakePosition(object, p.shakePositionStrength, p.shakePositionDuration, p.shakePositionVibrato,
-                              p.shakePositionRandomness, p.shakePositionFadeOut).SetEase(p.shakePositionEase));
+                              p.shakePositionRandomness, p.shakePositionFadeOut)
+            .SetEase(p.shakePositionEase));
   if (p.usePunchPositionTween)
     add(Engine::PunchPosition(object, p.punchPositionStrength, p.punchPositionDuration, p.punchPositionVibrato,
-                              p.punchPositionElasticity).SetEase(p.punchPositionEase));
+                              p.punchPositionElasticity)
+            .SetEase(p.punchPositionEase));
   const auto fade = [&](auto& of) {
     add(Engine::FadeTo(of, p.endAlpha, p.fadeDuration).From(p.startAlpha).SetEase(p.fadeEase));
   };

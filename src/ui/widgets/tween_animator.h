@@ -66,13 +66,13 @@ struct TweenAnimationParams {
 
   BOOST_DESCRIBE_CLASS(TweenAnimationParams, (),
                        (isLooping, loopInterval, useMoveTween, moveDuration, startPosition, endPosition, ease,
-                        useScaleTween, scaleDuration, startScale, endScale, scaleEase, useRotateTween, rotateDuration,
-                        startRotation, endRotation, rotateEase, useTurretRotateTween, turretRotateEase, usePathTween,
-                        pathDuration, useLocalPath, pathPoints, pathEase, useShakePositionTween, shakePositionDuration,
-                        shakePositionStrength, shakePositionVibrato, shakePositionRandomness, shakePositionFadeOut,
-                        shakePositionEase, usePunchPositionTween, punchPositionDuration, punchPositionStrength,
-                        punchPositionVibrato, punchPositionElasticity, punchPositionEase, useFadeTween, fadeDuration,
-                        startAlpha, endAlpha, fadeEase),
+                        useScaleTween, scaleDuration, startScale, endScale, scaleEase, useRotateTween,
+                        rotateDuration, startRotation, endRotation, rotateEase, useTurretRotateTween,
+                        turretRotateEase, usePathTween, pathDuration, useLocalPath, pathPoints, pathEase,
+                        useShakePositionTween, shakePositionDuration, shakePositionStrength, shakePositionVibrato,
+                        shakePositionRandomness, shakePositionFadeOut, shakePositionEase, usePunchPositionTween,
+                        punchPositionDuration, punchPositionStrength, punchPositionVibrato, punchPositionElasticity,
+                        punchPositionEase, useFadeTween, fadeDuration, startAlpha, endAlpha, fadeEase),
                        (), ())
 };
 

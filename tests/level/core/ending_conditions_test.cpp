@@ -8,7 +8,8 @@ namespace {
 using Id = LevelEndingCondition;
 
 const LevelEndingConditionData lives{Id::Life, ReachResultType::Fail, ProgressType::Decreasing, 2, {}};
-const LevelEndingConditionData seats{Id::SeatedCharacter, ReachResultType::Success, ProgressType::Decreasing, 1, {}};
+const LevelEndingConditionData seats{
+    Id::SeatedCharacter, ReachResultType::Success, ProgressType::Decreasing, 1, {}};
 
 TEST(EndingConditions, EndALevelOnce) {
   LevelEndConditionCheckerController level({lives, seats});

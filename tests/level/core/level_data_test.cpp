@@ -12,7 +12,9 @@
 namespace Game {
 namespace {
 
-QuestionBasedLevelData Read(const std::string& id) { return *ReadLevelData(*Engine::ReadAsset("levels/" + id + ".json")); }
+QuestionBasedLevelData Read(const std::string& id) {
+  return *ReadLevelData(*Engine::ReadAsset("levels/" + id + ".json"));
+}
 
 TEST(LevelData, EveryLevelCanBeWon) {
   int levels = 0;
@@ -28,11 +30,13 @@ TEST(LevelData, EveryLevelCanBeWon) {
     };
     for (const CharacterExport& character : level->levelExport.characters)
       EXPECT_EQ(std::count_if(level->levelExport.seats.begin(), level->levelExport.seats.end(),
-                              [&](const SeatExport& s) { return s.relatedCharacterId == character.characterId; }), 1);
+                              [&](const SeatExport& s) { return s.relatedCharacterId == character.characterId; }),
+                1);
     for (const LevelQuestionData& clue : level->questions) {
       EXPECT_FALSE(clue.correctCharacterIds.empty());
       for (const int id : clue.correctCharacterIds) EXPECT_TRUE(waits(std::to_string(id)));
-      const auto* texts = level->levelAddressableData.levelLocalizedQuestions.localizedLevelGroup.Find(clue.questionIndex);
+      const auto* texts =
+          level->levelAddressableData.levelLocalizedQuestions.localizedLevelGroup.Find(clue.questionIndex);
       ASSERT_TRUE(texts);
       EXPECT_TRUE(texts->Contains("en") && texts->Contains("de"));
     }
@@ -46,11 +50,15 @@ TEST(LevelData, RefusesWhatCannotBePlayed) {
   const std::pair<const char*, std::function<void(QuestionBasedLevelData&)>> faults[] = {
       {"the board has no size", [](auto& l) { l.levelExport.width = 0; }},
       {"there are no clues", [](auto& l) { l.questions.clear(); }},
-      {"Unknown ending condition type - 3", [](auto& l) { l.endingConditions[0].condition = LevelEndingCondition::SeatedCharacter; }},
+      {"Unknown ending condition type - 3",
+       [](auto& l) { l.endingConditions[0].condition = LevelEndingCondition::SeatedCharacter; }},
       {"a character's id is no number: x", [](auto& l) { l.levelExport.characters[0].characterId = "x"; }},
       {"nothing is known of character 999", [](auto& l) { l.levelExport.characters[0].characterId = "999"; }},
       {"a seat's id is no number: ", [](auto& l) { l.levelExport.seats[0].seatId = ""; }},
-      {"nobody is to be seated", [](auto& l) { for (auto& c : l.levelExport.characters) c.isPinnedLocation = true; }},
+      {"nobody is to be seated",
+       [](auto& l) {
+         for (auto& c : l.levelExport.characters) c.isPinnedLocation = true;
+       }},
   };
   for (const auto& [fault, spoil] : faults) {
     QuestionBasedLevelData level = Read("s1-008");

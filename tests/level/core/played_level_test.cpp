@@ -45,8 +45,8 @@ struct PlayedLevelTest : testing::Test {
   }
   /// As the finger lets go over it.
   void Drop(const std::string& character, LevelSeat* seat) {
-    Engine::Dispatch<DragFinished>(Level().GetCharacterFromId(character), Engine::Ref<LevelSeat>(seat), Engine::Vec2(),
-                                   Engine::Vec3{1, 1, 1}, 0, false);
+    Engine::Dispatch<DragFinished>(Level().GetCharacterFromId(character), Engine::Ref<LevelSeat>(seat),
+                                   Engine::Vec2(), Engine::Vec3{1, 1, 1}, 0, false);
   }
   std::string Waiting() const { return std::to_string(Level().GetWaitingCharacters().at(0)); }
   LevelSeat* EmptySeat() const {
@@ -112,7 +112,8 @@ TEST_F(PlayedLevelTest, SpendsAHintOnceAlsoOnAnEmptySeat) {
 TEST_F(PlayedLevelTest, BeginsAnEffectWhenThoseWhoTriggerItSit) {
   Play(6);
   const auto& effects = Level().Data().levelExport.vfxes;
-  const auto popcorn = std::find_if(effects.begin(), effects.end(), [](const VfxExport& e) { return !e.triggeringCharacterId.empty(); });
+  const auto popcorn = std::find_if(effects.begin(), effects.end(),
+                                    [](const VfxExport& e) { return !e.triggeringCharacterId.empty(); });
   ASSERT_NE(popcorn, effects.end());
   const auto playing = [&] {
     int count = 0;
