@@ -36,6 +36,15 @@ RewardSignalMetas GiveRewards(const RewardSignalMetas& rewards, const DiffInfo& 
   return given;
 }
 
+void AnnounceRewards(RewardSignalMetas rewards, const DiffInfo& why, bool preventAnimation) {
+  for (RewardSignalMeta& reward : rewards) {
+    reward.preventAnimation = preventAnimation;
+    if (reward.rewardData.rewardType == RewardType::Consumable) Dispatch<ConsumableEarnedGiven>(reward, why);
+    if (reward.rewardData.rewardType == RewardType::NonConsumable) Dispatch<NonConsumableEarnedGiven>(reward, why);
+  }
+  Dispatch<InstantRunRewards>();
+}
+
 bool Pay(ConsumableItemType type, int amount, const DiffInfo& why) {
   const ConsumableItem* item = GetConsumableItem(type);
   if (!item || !item->CanUse(amount)) return false;

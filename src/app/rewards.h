@@ -15,6 +15,9 @@ bool GiveReward(const RewardSignalMeta& reward, const DiffInfo& why, bool announ
 /// All of them; gives those that were given.
 RewardSignalMetas GiveRewards(const RewardSignalMetas& rewards, const DiffInfo& why, bool announce = true);
 
+/// Shows at once what was given without being announced.
+void AnnounceRewards(RewardSignalMetas rewards, const DiffInfo& why, bool preventAnimation);
+
 /// Takes so many, or nothing when the player has less.
 [[nodiscard]] bool Pay(ConsumableItemType type, int amount, const DiffInfo& why);
 

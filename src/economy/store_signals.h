@@ -36,6 +36,9 @@ struct PurchaseIAPProductSucceededWithParams : Signal<std::string, std::string, 
 struct PurchaseIAPProductSucceeded : Signal<> {};
 struct PurchaseIAPProductFailed : Signal<std::string, IAPFailureReason> {};
 
+/// Prices, or what is sold at all, may be others now.
+struct IAPPurchaseHandlersCreatedOrUpdated : Signal<> {};
+
 struct IAPSDKInitialized : Signal<> {};
 struct FetchAdditionalIAPProducts : Signal<std::vector<SDK::IAPProductDefinition>> {};
 struct AdditionalIAPProductsFetched : Signal<> {};

@@ -16,6 +16,16 @@ void AdManager::OnCreate() {
   Listen<RequestRewardedAd>(&AdManager::OnRewardedAd);
 }
 
+bool AdManager::IsBannerActive() {
+  const auto* ads = SDK::MarketingSDK::Ads();
+  return ads && ads->GetBannerHeight() > 0;
+}
+
+bool AdManager::IsAnyAdActive() {
+  const auto* ads = SDK::MarketingSDK::Ads();
+  return ads && (ads->IsInterstitialAvailable() || IsBannerActive());
+}
+
 void AdManager::OnPotentialInterstitialAd(const InterstitialAdRequest& request) {
   request.OnComplete();
   Engine::Dispatch<InterstitialAdCompleted>(request);

@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "engine/data/template.h"
+#include "sdk/core/utils.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 
@@ -53,7 +54,7 @@ void IndependentUIPanels::OnCreate() {
 IndependentUIPanel* IndependentUIPanels::Find(const std::string& name, bool make) {
   for (const auto& panel : panels)
     if (panel && panel->Self().Name() == name) return panel.Get();
-  const auto made = make ? Engine::Template::Load("panels/" + name) : Engine::Template();
+  const auto made = make ? Engine::Template::Load("panels/" + SDK::Utils::ToSnakeCase(name)) : Engine::Template();
   auto* panel = made ? made.Build<IndependentUIPanel>(&UIFrame::Instance()->Self(), false) : nullptr;
   if (panel) panels.emplace_back(panel)->Self().SetName(name);
   return panel;

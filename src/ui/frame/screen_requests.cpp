@@ -19,6 +19,8 @@
 #include "ui/menu/store_panel.h"
 #include "ui/rewards/opening_chest_popup.h"
 #include "ui/rewards/reward_popup.h"
+#include "ui/store/purchase_popups.h"
+#include "ui/store/store_popup.h"
 
 namespace UI {
 
@@ -147,8 +149,33 @@ void ScreenRequests::ListenToEvents() {
 }
 
 void ScreenRequests::ListenToStore() {
-  // Until there is a shop, nobody taps in vain.
-  Listen<RequestOpenStorePopup>([] { Dispatch<Common::RequestInfoDialog>(Engine::Localise("Store/StillClosed")); });
+  const auto store = [](const CanCloseHandler& canClose, const std::string& caller,
+                        const std::function<void()>& then, bool withoutAnimation) {
+    return std::make_shared<StorePopupProps>(canClose, caller, then, withoutAnimation);
+  };
+  Listen<RequestOpenStorePopup>([store](const CanCloseHandler& canClose, const std::string& caller,
+                                        const std::function<void()>& then, const bool& withoutAnimation) {
+    OpenNow(ScreenId::StorePopup, store(canClose, caller, then, withoutAnimation));
+  });
+  Listen<RequestOpenStorePopupWithCustomScreenName>(
+      [store](const CanCloseHandler& canClose, const std::string& caller, const std::function<void()>& then,
+              const bool& withoutAnimation) {
+        const auto properties = store(canClose, caller, then, withoutAnimation);
+        if (Game::AppManager::CurrentAppState() == AppState::Gameplay)
+          OpenNow(ScreenId::StorePopup, properties);
+        else
+          OpenInTurn(ScreenId::StorePopup, Priority::Popups, properties);
+      });
+  Open<Common::PurchaseIAPStarted>(ScreenId::WaitingForPurchasePopup);
+  Listen<OpenPurchaseCompletedPopup>([](const Engine::Completion<>& closed) {
+    OpenNow(ScreenId::PurchaseCompletedPopup, std::make_shared<PurchaseCompletePopupProps>(closed));
+  });
+  Listen<OpenPurchaseCancelledPopup>([](Game::IAPFailureReason reason) {
+    using Reason = Game::IAPFailureReason;
+    if (reason == Reason::PurchaseCancelled || reason == Reason::DuplicateTransaction)
+      OpenNow(ScreenId::PurchaseCancelledPopup);
+    if (reason == Reason::LostConnection) OpenNow(ScreenId::IAPConnectionLostPopup);
+  });
   Open<Common::StoreNeedGold>(ScreenId::StoreNeedGoldPopup);
   Open<Common::StoreOutOfStock>(ScreenId::StoreOutOfStockPopup);
   Listen<RequestCloseStoreWaitingForPurchase>(

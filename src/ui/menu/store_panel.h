@@ -11,11 +11,20 @@ struct StorePanelOpeningParameters : AMainMenuPanelOpeningParameters {
   Game::ConsumableItemType NavigationHud;
 };
 
-/// The menu's first panel.
+/// The menu's first panel: the store.
 class StorePanel : public AMainMenuPanelController {
  protected:
+  void OnCreate() override;
   void OnMainMenuSelectedIndexChanged(bool withNavigationButton) override;
-  BOOST_DESCRIBE_CLASS(StorePanel, (AMainMenuPanelController), (), (), ())
+  void OnChangeCanvasStateChanged(bool drawn, const OpeningParameters& parameters) override;
+
+ private:
+  void ShowStore(bool atSkipIts);
+
+  Engine::Ref<Engine::Object> container;
+  /// What the navigation bar covers.
+  float bottomOffset = 175;
+  BOOST_DESCRIBE_CLASS(StorePanel, (AMainMenuPanelController), (), (), (container, bottomOffset))
 };
 
 }  // namespace UI

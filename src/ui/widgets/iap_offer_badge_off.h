@@ -3,7 +3,7 @@
 #include <boost/describe/class.hpp>
 #include <string_view>
 
-#include "economy/store_utils.h"
+#include "economy/store/store_utils.h"
 #include "engine/core/component.h"
 
 namespace Engine {

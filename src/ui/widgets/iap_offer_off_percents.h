@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "app/game_types.h"
-#include "economy/store_utils.h"
+#include "economy/store/store_utils.h"
 #include "engine/data/ordered_map.h"
 #include "engine/graphics/sprite.h"
 

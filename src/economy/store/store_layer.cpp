@@ -1,6 +1,7 @@
-#include "economy/store_layer.h"
+#include "economy/store/store_layer.h"
 
 #include "app/signals.h"
+#include "economy/store/iap_purchase_handler_controller.h"
 #include "economy/store_signals.h"
 #include "engine/data/register.h"
 #include "sdk/core/iap_manager.h"
@@ -61,8 +62,8 @@ Engine::Task<> StoreLayer::Purchase(std::string productId, std::string screen, s
 
 void StoreLayer::HandOut(const std::string& transactionId, const std::string& productId, const std::string& screen,
                          const std::string& placement, bool fromEarlierRun) {
-  // Without anybody to hand it out it stays open.
-  if (Engine::SignalHub::Of<PurchaseIAPProductSucceededWithParams>().Count() == 0) return;
+  // What it was is unknown until the catalogue has it again: it stays open.
+  if (!IAPPurchaseHandlerController::CanHandOut(productId)) return;
   SDK::SaveManager::SaveTogether([&] {
     if (!SDK::IAPManager::FinishPurchase(transactionId)) return;
     Dispatch<PurchaseIAPProductSucceededWithParams>(productId, screen, placement, fromEarlierRun);

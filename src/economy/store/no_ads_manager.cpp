@@ -1,0 +1,46 @@
+#include "economy/store/no_ads_manager.h"
+
+#include "app/signals.h"
+#include "economy/store_signals.h"
+#include "engine/data/register.h"
+#include "sdk/core/lumo_premium.h"
+#include "sdk/core/save_manager.h"
+
+namespace Game {
+
+REMOTE_CLASS(NoAdsRemoteConfig)
+SAVED_CLASS(NoAdsSaveData)
+COMPONENT(NoAdsManager)
+
+using Engine::Dispatch;
+
+UnlockConditionsToBeOrd NoAdsManager::UnlockConditions() const {
+  return UnlockConditionsToBeOrd::FromJson(NoAdsRemoteConfig::NoAdsUnlockConditionsJson);
+}
+
+void NoAdsManager::Unlock() {
+  NoAdsSaveData::isUnlocked = true;
+  SDK::SaveManager::SaveField(&NoAdsSaveData::isUnlocked);
+  IAPOfferManager::Unlock();
+  Dispatch<NoAdsUnlocked>();
+}
+
+void NoAdsManager::Lock() {
+  NoAdsSaveData::isUnlocked = false;
+  SDK::SaveManager::SaveField(&NoAdsSaveData::isUnlocked);
+  IAPOfferManager::Lock();
+}
+
+void NoAdsManager::OnRemoteRefetchedAfterInitialize(RemoteFetchReason) {
+  Dispatch<RequestUpdateUnlockableStatus>(this);
+}
+
+bool NoAdsManager::PurchasableWithoutLock() const {
+  return IAPOfferManager::PurchasableWithoutLock() && !SDK::LumoPremium::IsPremium();
+}
+
+bool NoAdsManager::CheckPrerequisites() const {
+  return IAPOfferManager::CheckPrerequisites() && !SDK::LumoPremium::IsPremium();
+}
+
+}  // namespace Game

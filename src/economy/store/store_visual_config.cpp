@@ -1,0 +1,11 @@
+#include "economy/store/store_visual_config.h"
+
+#include "engine/data/register.h"
+
+namespace Game {
+
+RECORD(IAPRewardInfo)
+RECORD(BundleItemTheme)
+DATA_ASSET(IAPStoreVisualConfig)
+
+}  // namespace Game

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/core/task.h"
+#include "engine/motion/tween.h"
+#include "ui/frame/popup_base.h"
+
+namespace UI {
+
+/// While the store asks the player and takes the money. It goes when the store has answered.
+class StoreWaitingForPurchasePopup : public PopupBase<> {
+ protected:
+  void On_UIOpen() override;
+  void On_UIClose() override { turning.Kill(); }
+
+ private:
+  Engine::Ref<Engine::Object> fx;
+  Engine::Tween turning;
+  BOOST_DESCRIBE_CLASS(StoreWaitingForPurchasePopup, (PopupScreen), (), (), (fx))
+};
+
+/// Says something about a purchase that came to nothing; the player goes on.
+class PurchaseMessagePopup : public PopupBase<> {
+ protected:
+  void OnCreate() override;
+
+ private:
+  Engine::Ref<CustomButton> continueButton;
+  BOOST_DESCRIBE_CLASS(PurchaseMessagePopup, (PopupScreen), (), (), (continueButton))
+};
+
+struct PurchaseCompletePopupProps : WindowProperties {
+  explicit PurchaseCompletePopupProps(Engine::Completion<> closeAction = {})
+      : CloseAction(std::move(closeAction)) {}
+  /// Shows what was bought.
+  Engine::Completion<> CloseAction;
+};
+
+/// It worked. What was bought is the player's already.
+class PurchaseCompletedPopup : public PopupBase<PurchaseCompletePopupProps> {
+ protected:
+  void OnCreate() override;
+  void On_UIOpen() override;
+  void OnCloseClicked() override;
+
+ private:
+  Engine::Ref<CustomButton> continueButton;
+  BOOST_DESCRIBE_CLASS(PurchaseCompletedPopup, (PopupScreen), (), (), (continueButton))
+};
+
+}  // namespace UI
