@@ -8,8 +8,12 @@ struct AdRemoteConfig {
   /// Where an interstitial may come between a level's end and what follows.
   static inline bool ShowInterstitialAtResult = false, ShowInterstitialAtResultFail = false,
                      ShowInterstitialAtResultMissed = false;
+  /// Where a banner may stand.
+  static inline bool IsInMenuBannerAdsActive = true, IsInGameBannerAdsActive = true;
   BOOST_DESCRIBE_CLASS(AdRemoteConfig, (),
-                       (ShowInterstitialAtResult, ShowInterstitialAtResultFail, ShowInterstitialAtResultMissed), (), ())
+                       (IsInMenuBannerAdsActive, IsInGameBannerAdsActive, ShowInterstitialAtResult,
+                        ShowInterstitialAtResultFail, ShowInterstitialAtResultMissed),
+                       (), ())
 };
 
 }  // namespace Game

@@ -1,7 +1,9 @@
 #include "economy/store/store_layer.h"
 
 #include "app/signals.h"
+#include "bindings/analytics/tallybird_event_helper.h"
 #include "economy/store/iap_purchase_handler_controller.h"
+#include "economy/store/iap_sdk_binding.h"
 #include "economy/store_signals.h"
 #include "engine/data/register.h"
 #include "sdk/core/iap_manager.h"
@@ -33,6 +35,19 @@ IAPFailureReason ReasonOf(PurchaseOutcome outcome) {
   }
 }
 
+void Tell(const std::string& productId, const std::string& screen) {
+  const SDK::ProductInfo* product = IAPSDKBinding::TryGetProductInfo(productId);
+  if (!product) return;
+  IAPEvent event;
+  event.productName = product->meta.title;
+  event.productId = productId;
+  event.price = IAPPurchaseHandlerController::GetUSDPrice(productId);
+  event.localCurrency = product->meta.currencyCode;
+  event.localPrice = product->meta.price;
+  event.screenName = screen;
+  TallybirdEventHelper::SendIAPEvent(event);
+}
+
 }  // namespace
 
 void StoreLayer::OnCreate() {
@@ -54,10 +69,12 @@ Engine::Task<> StoreLayer::Purchase(std::string productId, std::string screen, s
   Dispatch<PurchaseIAPStarted>(productId);
   SDK::PurchaseResult result;
   if (auto* store = MarketingSDK::IAP()) result = co_await store->Purchase(productId);
-  if (result.outcome == PurchaseOutcome::Bought)
+  if (result.outcome == PurchaseOutcome::Bought) {
+    Tell(productId, screen);
     HandOut(result.transactionId, productId, screen, placement, false);
-  else
+  } else {
     Dispatch<PurchaseIAPProductFailed>(productId, ReasonOf(result.outcome));
+  }
 }
 
 void StoreLayer::HandOut(const std::string& transactionId, const std::string& productId, const std::string& screen,

@@ -12,6 +12,7 @@
 #include "ui/frame/ui_signals.h"
 #include "ui/gameplay/level_based_gameplay_window.h"
 #include "ui/gameplay/ui_item_coloring_controller.h"
+#include "ui/store/remove_banner_widget.h"
 
 namespace UI {
 
@@ -45,7 +46,10 @@ void GameplayWindow::OnEnable() {
     if (window && window != currentGameplayWindow) window->Self().SetActive(false);
 }
 
-void GameplayWindow::On_UIOpen() { StartRoutine(TellReady()); }
+void GameplayWindow::On_UIOpen() {
+  if (removeBannerWidget) removeBannerWidget->TryShow();
+  StartRoutine(TellReady());
+}
 
 Engine::Task<> GameplayWindow::TellReady() {
   co_await Engine::EndOfFrame();

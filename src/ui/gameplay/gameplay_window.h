@@ -7,7 +7,7 @@
 namespace Engine {
 class CanvasGroup;
 class ParticleEmitter;
-}
+}  // namespace Engine
 namespace Game {
 class LevelBase;
 struct GameStateChangeContainer;
@@ -15,6 +15,7 @@ struct GameStateChangeContainer;
 
 namespace UI {
 
+class InGameRemoveBannerWidget;
 class LevelBasedGameplayWindow;
 class UIItemColoringController;
 
@@ -41,10 +42,12 @@ class GameplayWindow : public AWindowController<> {
   Engine::Ref<Engine::CanvasGroup> controls;
   Engine::Ref<Engine::Object> settingsButton;
   Engine::Ref<UIItemColoringController> uiItemColoringController;
+  Engine::Ref<InGameRemoveBannerWidget> removeBannerWidget;
 
   Engine::Ref<LevelBasedGameplayWindow> currentGameplayWindow;
   BOOST_DESCRIBE_CLASS(GameplayWindow, (WindowScreen), (), (),
-                       (gameplayWindows, successConfetti, controls, settingsButton, uiItemColoringController))
+                       (gameplayWindows, successConfetti, controls, settingsButton, uiItemColoringController,
+                        removeBannerWidget))
 };
 
 }  // namespace UI
