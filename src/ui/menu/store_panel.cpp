@@ -11,11 +11,15 @@ COMPONENT(StorePanel)
 
 using Engine::Dispatch;
 
+namespace {
+constexpr const char* Name = "store_panel";
+}
+
 void StorePanel::OnCreate() {
   AMainMenuPanelController::OnCreate();
-  // The store's popup may have borrowed the list.
-  Listen<CurrentWindowChanged>([this](ScreenId front) {
-    if (front == ScreenId::None && IsCanvasEnabled() && container->Children().empty()) ShowStore(false);
+  // The store's popup has borrowed the list, and gives it back.
+  Listen<RequestHideIndependentUI>([this](const std::string& name, const std::string& screen) {
+    if (name == StoreArea::Name && screen != Name && IsCanvasEnabled()) ShowStore(false);
   });
 }
 
@@ -27,7 +31,7 @@ void StorePanel::OnMainMenuSelectedIndexChanged(bool withNavigationButton) {
 
 void StorePanel::OnChangeCanvasStateChanged(bool drawn, const OpeningParameters& parameters) {
   if (!drawn) {
-    if (!container->Children().empty()) Dispatch<RequestHideIndependentUI>(StoreArea::Name, "store_panel");
+    if (!container->Children().empty()) Dispatch<RequestHideIndependentUI>(StoreArea::Name, Name);
     return;
   }
   const auto* touched = dynamic_cast<const StorePanelOpeningParameters*>(parameters.get());
@@ -37,7 +41,8 @@ void StorePanel::OnChangeCanvasStateChanged(bool drawn, const OpeningParameters&
 void StorePanel::ShowStore(bool atSkipIts) {
   const auto properties = std::make_shared<StoreAreaProperties>();
   properties->Parent = container;
-  properties->ScreenName = "store_panel";
+  properties->ScreenName = Name;
+  properties->IsPanel = true;
   properties->BottomOffset = bottomOffset;
   if (atSkipIts) properties->OpeningParameter = {"", "store_skipits"};
   Dispatch<RequestShowIndependentUI>(StoreArea::Name, properties);

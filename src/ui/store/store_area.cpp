@@ -4,6 +4,7 @@
 
 #include "bindings/ads/ad_manager.h"
 #include "economy/store/iap_purchase_handler_controller.h"
+#include "economy/store/store_more_offers_controller.h"
 #include "economy/store_signals.h"
 #include "engine/canvas/layout.h"
 #include "engine/canvas/scroll_rect.h"
@@ -12,21 +13,29 @@
 #include "sdk/core/lumo_premium.h"
 #include "sdk/core/save_manager.h"
 #include "ui/store/store_area_section.h"
+#include "ui/widgets/custom_button.h"
 
 namespace UI {
 
 COMPONENT(StoreArea)
 
+using Game::StoreMoreOffersController;
+
 void StoreArea::OnCreate() {
   initialBottomPadding = contentLayoutGroup->Padding().bottom;
   Listen<Common::IAPPurchaseHandlersCreatedOrUpdated>(&StoreArea::CreateOrUpdateShopArea);
   Listen(SDK::SaveManager::OnRestoreFinished, &StoreArea::CreateOrUpdateShopArea);
-  Listen<Common::PurchasedIAPProductRewardsEarned>(&StoreArea::UpdateViews);
+  Listen<Common::PurchasedIAPProductRewardsEarned>([this] {
+    StoreMoreOffersController::OnPurchaseIAPProductSucceeded();
+    UpdateViews();
+  });
+  Listen(moreOffersButton->Clicked, &StoreArea::OnMoreOffersClicked);
   Listen<Common::PurchaseCompletedPopupClosed>(&StoreArea::UpdateViews);
 }
 
 void StoreArea::CreateOrUpdateShopArea() {
   if (!Self().IsActiveInTree()) return;  // the next showing does it
+  StoreMoreOffersController::RefreshStoreMoreOffers();
   for (const auto& section : sections) section->CreateOrUpdateSection();
 }
 
@@ -35,18 +44,37 @@ void StoreArea::UpdateViews() {
   for (const auto& section : sections) section->UpdateView();
 }
 
+bool StoreArea::IsStoreCollapsed() const {
+  if (Properties().OpeningParameter) return false;
+  if (Properties().IsPanel && !Game::StoreMoreOffersRemoteConfig::StoreMoreOffersByMainMenu) return false;
+  return StoreMoreOffersController::IsMoreOffersActive();
+}
+
 void StoreArea::OnShown() {
-  const StoreAreaProperties& shown = Properties();
   UpdateBottomOffset();
+  StoreMoreOffersController::RefreshStoreMoreOffers();
+  isCollapsed = IsStoreCollapsed();
+  ShowSections();
+  if (Properties().OpeningParameter)
+    GoToOpeningParameters();
+  else if (Properties().AnimateOnShow)
+    PlayAnimation();
+}
+
+void StoreArea::ShowSections() {
+  const StoreAreaProperties& shown = Properties();
+  moreOffersButton->Self().SetActive(isCollapsed);
   for (const auto& section : sections)
-    section->Show({shown.ScreenName, shown.PurchaseAction, shown.PreventRewardAnimation});
+    section->Show({shown.ScreenName, shown.PurchaseAction, shown.PreventRewardAnimation, isCollapsed});
   Engine::RebuildLayout(Self());
   storeScroll->StopMovement();
   storeScroll->SetNormalizedPosition({0, 1});
-  if (shown.OpeningParameter)
-    GoToOpeningParameters();
-  else if (shown.AnimateOnShow)
-    PlayAnimation();
+}
+
+void StoreArea::OnMoreOffersClicked() {
+  isCollapsed = false;
+  ShowSections();
+  PlayAnimation();
 }
 
 void StoreArea::OnHidden() { storeScroll->SetNormalizedPosition({0, 1}); }

@@ -14,6 +14,7 @@ class VerticalLayout;
 
 namespace UI {
 
+class CustomButton;
 class StoreAreaSection;
 
 struct StoreAreaProperties : IIndependentUIProperties {
@@ -24,6 +25,8 @@ struct StoreAreaProperties : IIndependentUIProperties {
   /// After each purchase.
   std::function<void()> PurchaseAction;
   bool PreventRewardAnimation = false, AnimateOnShow = false;
+  /// Inside the menu's shop, not in front of something.
+  bool IsPanel = false;
   /// What covers the list at the bottom.
   float BottomOffset = 0;
   std::optional<UI::StoreAreaProperties::OpeningParameter> OpeningParameter;
@@ -41,6 +44,10 @@ class StoreArea : public AIndependentUIPanel<StoreAreaProperties> {
 
  private:
   void UpdateViews();
+  /// Shows the sections with their products, collapsed or not.
+  void ShowSections();
+  bool IsStoreCollapsed() const;
+  void OnMoreOffersClicked();
   void CreateOrUpdateShopArea();
   void UpdateBottomOffset();
   void PlayAnimation();
@@ -52,9 +59,12 @@ class StoreArea : public AIndependentUIPanel<StoreAreaProperties> {
   std::vector<Engine::Ref<StoreAreaSection>> sections;
   /// Where everything slides in from.
   float startPosition = 1100;
+  /// Shows the rest.
+  Engine::Ref<CustomButton> moreOffersButton;
+  bool isCollapsed = false;
   float initialBottomPadding = 0;
   BOOST_DESCRIBE_CLASS(StoreArea, (IndependentUIPanel), (), (),
-                       (storeScroll, contentLayoutGroup, sections, startPosition))
+                       (storeScroll, contentLayoutGroup, sections, startPosition, moreOffersButton))
 };
 
 }  // namespace UI

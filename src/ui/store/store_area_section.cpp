@@ -1,11 +1,13 @@
 #include "ui/store/store_area_section.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "app/app_manager.h"
 #include "app/rewards.h"
 #include "economy/store/iap_purchase_handler_controller.h"
 #include "economy/store/iap_sdk_binding.h"
+#include "economy/store/store_more_offers_controller.h"
 #include "economy/store/store_save_data.h"
 #include "economy/store/store_utils.h"
 #include "economy/store/store_visual_config.h"
@@ -25,13 +27,25 @@ using Engine::Ref;
 using Game::DiffReason;
 using Game::DiffReasonAction;
 using Game::IAPSDKBinding;
+using Game::StoreMoreOffersController;
 using SDK::SortType;
+
+namespace {
+
+constexpr std::size_t NotChosen = std::numeric_limits<std::size_t>::max();
+
+std::size_t CollapsedPlace(const std::string& productId) {
+  const auto& chosen = StoreMoreOffersController::CollapsedItemIds();
+  const auto found = std::find(chosen.begin(), chosen.end(), productId);
+  return found == chosen.end() ? NotChosen : static_cast<std::size_t>(found - chosen.begin());
+}
+
+}  // namespace
 
 // The list
 
 void StoreAreaSection::CreateOrUpdateSection() {
   CreateItems();
-  SortItems();
   UpdateView();
 }
 
@@ -48,12 +62,22 @@ void StoreAreaSection::FindOrCreateStoreUIItem(const std::string& productId, con
   uiItems.emplace_back(*item);
 }
 
-void StoreAreaSection::SortItems() {
-  SortType sort = SortType::LowToHighPrice;
+SortType StoreAreaSection::GetSortType() const {
+  if (placementId == "store_bundles" && StoreMoreOffersController::ShouldSortBundlesByDescendingPrice())
+    return SortType::HighToLowPrice;
   for (const auto& list : IAPSDKBinding::StoreInfo().storeItemLists)
-    if (list.placement == placementId && list.sort != SortType::None) sort = list.sort;
+    if (list.placement == placementId && list.sort != SortType::None) return list.sort;
+  return SortType::LowToHighPrice;
+}
+
+void StoreAreaSection::SortItems() {
+  const SortType sort = GetSortType();
   std::stable_sort(uiItems.begin(), uiItems.end(),
                    [sort](const auto& a, const auto& b) { return ComesBefore(sort, *a, *b); });
+  if (caller.isCollapsed)
+    std::stable_sort(uiItems.begin(), uiItems.end(), [](const auto& a, const auto& b) {
+      return CollapsedPlace(a->ProductId()) < CollapsedPlace(b->ProductId());
+    });
 }
 
 bool StoreAreaSection::ComesBefore(SortType sort, const AStoreUIItem& a, const AStoreUIItem& b) {
@@ -66,9 +90,11 @@ bool StoreAreaSection::ComesBefore(SortType sort, const AStoreUIItem& a, const A
 }
 
 void StoreAreaSection::UpdateView() {
+  SortItems();
+  heading->SetActive(!caller.isCollapsed);
   int index = 0;
   for (const auto& item : uiItems) {
-    const bool seen = item->IsVisible();
+    const bool seen = item->IsVisible() && !(caller.isCollapsed && CollapsedPlace(item->ProductId()) == NotChosen);
     item->Self().SetActive(seen);
     if (!seen) continue;
     item->SetSectionIndex(index++);
@@ -79,9 +105,8 @@ void StoreAreaSection::UpdateView() {
 
 void StoreAreaSection::Show(const Caller& to) {
   caller = to;
-  if (uiItems.empty()) CreateOrUpdateSection();
   for (const auto& item : uiItems) item->UpdateScreenName(caller.screenName);
-  UpdateView();
+  CreateOrUpdateSection();
 }
 
 bool StoreAreaSection::IsVisible() const {

@@ -25,10 +25,12 @@ class StoreAreaSection : public Engine::Component {
     /// After a purchase, when its contents have been shown.
     std::function<void()> purchaseAction;
     bool preventRewardAnimation = false;
+    /// Only the products that `StoreMoreOffersController` chose are seen, without titles.
+    bool isCollapsed = false;
   };
 
   void Show(const Caller& to);
-  /// Makes what is missing and sorts all anew.
+  /// Makes what is missing.
   void CreateOrUpdateSection();
   /// Shows what may be offered now.
   void UpdateView();
@@ -57,14 +59,15 @@ class StoreAreaSection : public Engine::Component {
 
  private:
   void SortItems();
+  SDK::SortType GetSortType() const;
   /// Whether `a` stands before `b`.
   static bool ComesBefore(SDK::SortType sort, const AStoreUIItem& a, const AStoreUIItem& b);
 
-  Engine::Ref<Engine::Object> container, title;
+  Engine::Ref<Engine::Object> container, heading, title;
   std::vector<Engine::Ref<AStoreUIItem>> uiItems;
   Caller caller;
   Engine::Tween openingAnim;
-  BOOST_DESCRIBE_CLASS(StoreAreaSection, (), (), (placementId), (container, title))
+  BOOST_DESCRIBE_CLASS(StoreAreaSection, (), (), (placementId), (container, heading, title))
 };
 
 /// Products for money. Some may have a template of their own, whatever placement they stand under.
