@@ -15,6 +15,7 @@
 #include "sdk/core/iap_manager.h"
 #include "sdk/core/save_manager.h"
 #include "support/own_folder.h"
+#include "ui/frame/ui_frame.h"
 
 namespace Game {
 namespace {
@@ -63,6 +64,7 @@ TEST_F(StoreLayerTest, WhatCameToNothingLeavesEverythingAsItWas) {
   }
   Engine::Network::SetReachability(Engine::NetworkReachability::NotReachable);
   EXPECT_EQ(Buy(game, PurchaseOutcome::Bought), "failed");
+  EXPECT_EQ(UI::UIFrame::Instance()->GetCurrentWindowId(), UI::ScreenId::IAPConnectionLostPopup);
   EXPECT_EQ(Owned(), before);
   EXPECT_TRUE(IAPPurchaseSaveData::startedPurchases.IsEmpty());
 }
@@ -101,6 +103,7 @@ TEST_F(StoreLayerTest, HandsOutWhatWasPromised) {
   {
     PlayedGame game;
     SDK::SaveManager::SaveTogether([] {
+      GlobalSaveData::Level.SetLevel(12);  // the game comes back to the menu
       SDK::IAPManagerSave::openPurchases = {{"1", "gone"}, {"2", "never_heard_of"}};
       IAPPurchaseSaveData::startedPurchases.Set("gone",
                                                 {{ConsumableRewardData(ConsumableItemType::Gold, 70)}, Why});
@@ -109,6 +112,8 @@ TEST_F(StoreLayerTest, HandsOutWhatWasPromised) {
     });
   }
   PlayedGame game;
+  game.world.Run(3);
+  EXPECT_EQ(UI::UIFrame::Instance()->GetCurrentWindowId(), UI::ScreenId::GenericRewardPopup);
   EXPECT_EQ(GlobalSaveData::Gold.Amount(), 570);
   ASSERT_EQ(SDK::IAPManagerSave::openPurchases.size(), 1u);
   EXPECT_EQ(SDK::IAPManagerSave::openPurchases[0].ProductId, "never_heard_of");
