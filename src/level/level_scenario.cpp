@@ -80,15 +80,8 @@ void SeatRight(int character) {
 /// Those first whom a finger reaches: the list may be longer than the screen.
 std::vector<int> WaitingAtHand() {
   std::vector<int> waiting = TheLevel().GetWaitingCharacters();
-  const auto isAtHand = [](int character) {
-    try {
-      Scenario::TouchPoint(Scenario::FindVisible("Character" + std::to_string(character)));
-      return true;
-    } catch (const ScenarioFailure&) {
-      return false;
-    }
-  };
-  // A level may begin with a show.
+  const auto isAtHand = [](int character) { return Scenario::CanTap("Character" + std::to_string(character)); };
+  // Whoever comes back to the list is on the way for a moment.
   for (int i = 0; i < 20 && std::none_of(waiting.begin(), waiting.end(), isAtHand); ++i) Scenario::Run(0.5f);
   std::stable_partition(waiting.begin(), waiting.end(), isAtHand);
   return waiting;

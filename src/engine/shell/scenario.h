@@ -50,6 +50,8 @@ void Until(const std::function<bool()>& condition, std::string_view what, float 
 Object& FindVisible(std::string_view name);
 /// The middle of what is seen of it, in pixels; fails when a touch there would reach something else.
 Vec2 TouchPoint(Object& object);
+/// Whether a tap would reach it now.
+bool CanTap(std::string_view name);
 
 void WaitFor(std::string_view name, float seconds = 30);
 void Tap(std::string_view name);

@@ -119,6 +119,15 @@ Vec2 TouchPoint(Object& object) {
   return point;
 }
 
+bool CanTap(std::string_view name) {
+  try {
+    Object* object = FindSeen(name);
+    return object && (TouchPoint(*object), true);
+  } catch (const ScenarioFailure&) {
+    return false;
+  }
+}
+
 void WaitFor(std::string_view name, float seconds) {
   Rect last;
   int still = 0;
