@@ -72,7 +72,7 @@ bool Press() {
 
 /// Until the menu offers that level.
 void PlayTo(int level) {
-  const auto isThere = [level] { return AppManager::CurrentAppState() == AppState::Menu && GlobalSaveData::Level.Amount() >= level; };
+  const auto isThere = [level] { return GlobalSaveData::Level.Amount() >= level && Scenario::CanTap("HomePanel/PlayButton"); };
   for (float waited = 0; !isThere();) {
     if (IsPlaying()) {
       // Helpers that came along have their turn first.
