@@ -56,6 +56,17 @@ void StepBackFor(const AudioData& sound) {
   Engine::CallLater(length, ApplyMusicVolume, {.unscaled = true});
 }
 
+/// Where the amounts change, whatever screen it was.
+void PlayNamed(std::string_view name) {
+  if (const AudioData* sound = FindAudioData(name)) PlaySound(*sound);
+}
+
+void OnPaid(const RewardSignalMeta& what, const DiffInfo& why) {
+  // Going on with a level has a sound of its own.
+  const bool isForCoins = what.rewardData.IsConsumable() && what.rewardData.ConsumableType() == ConsumableItemType::Gold;
+  if (isForCoins && why.diffReason != DiffReason::level_fail) PlayNamed("Paid");
+}
+
 /// The file itself; the engine chooses among numbered ones.
 std::string ClipOf(const AudioData& sound) {
   if (sound.steps <= 0) return sound.clip;
@@ -126,7 +137,13 @@ void AudioManager::OnCreate() {
   state = {};
   Listen<ChangeSoundState>(&AudioManager::OnChangeSoundState);
   Listen<ChangeMusicState>(&AudioManager::OnChangeMusicState);
-  Listen<AppStateChanged>([] { PlayCurrentMusic(); });
+  Listen<AppStateChanged>([] {
+    state.steps.clear();
+    PlayCurrentMusic();
+  });
+  Listen<ConsumableConsumedGiven>(&OnPaid);
+  Listen<KeepPlayingTheGame>([] { PlayNamed("GoingOn"); });
+  Listen<GameFailed>([] { PlayNamed("LifeLost"); });
   const auto apply = [] {
     Audio::MuteEffects(!GlobalSaveData::IsSoundEnabled);
     Audio::MuteMusic(!GlobalSaveData::IsMusicEnabled);

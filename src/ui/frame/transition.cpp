@@ -1,5 +1,6 @@
 #include "ui/frame/transition.h"
 
+#include "app/audio_manager.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/data/register.h"
 
@@ -36,6 +37,7 @@ void Transition::Finish() {
 }
 
 Engine::Tween PopupTransition::Play(Engine::Object& screen) {
+  Game::PlaySound(sound);
   Engine::Object& grown = body ? *body : screen;
   auto& group = GroupOf(screen);
   Engine::Sequence sequence;

@@ -3,6 +3,7 @@
 #include <boost/describe/class.hpp>
 #include <functional>
 
+#include "app/audio_data.h"
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
 
@@ -37,9 +38,10 @@ class PopupTransition : public Transition {
 
  private:
   bool out = false;
+  Game::AudioData sound;
   /// What grows; the whole screen without it.
   Engine::Ref<Engine::Object> body;
-  BOOST_DESCRIBE_CLASS(PopupTransition, (), (), (), (out, body))
+  BOOST_DESCRIBE_CLASS(PopupTransition, (), (), (), (out, sound, body))
 };
 
 class FadeTransition : public Transition {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/app_manager.h"
+#include "app/audio_manager.h"
 #include "app/remote_config.h"
 #include "engine/canvas/layout.h"
 #include "engine/data/register.h"
@@ -113,6 +114,7 @@ void LifeEndingConditionController::HandleBonusLifeActivation() {
         if (!bonusLifeParticle) return;
         bonusLifeParticle->Self().SetPosition(heart->Self().Position());
         bonusLifeParticle->Play();
+        Game::PlaySound(bonusLifeSound);
       })
       .Wait(0.48f)
       .Call([this] {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "app/audio_data.h"
 #include "engine/motion/tween.h"
 #include "ui/gameplay/ending_condition_ui_controller.h"
 #include "ui/gameplay/life_widget.h"
@@ -35,6 +36,7 @@ class LifeEndingConditionController : public EndingConditionUIController {
 
   std::vector<Engine::Ref<LifeWidget>> lifeWidgets;
   Engine::Ref<Engine::ParticleEmitter> lifePoffParticle, bonusLifeParticle;
+  Game::AudioData bonusLifeSound;
   Engine::Ref<Engine::LinearLayout> layoutGroup;
   int layoutGroupInitialSpacing = 10, layoutGroupFiveLivesSpacing = 5, layoutGroupSixOrMoreLivesSpacing = 5;
   float dailyChallengeFourLivesScale = 0.9f, fiveLivesScale = 0.925f, sixOrMoreLivesScale = 0.9f;
@@ -44,7 +46,7 @@ class LifeEndingConditionController : public EndingConditionUIController {
   bool isBonusLifeHidden = false, isBonusLifeAnimRequested = false;
   Engine::Sequence bonusLifeTween;
   BOOST_DESCRIBE_CLASS(LifeEndingConditionController, (EndingConditionUIController), (), (),
-                       (lifeWidgets, lifePoffParticle, bonusLifeParticle, layoutGroup, layoutGroupInitialSpacing,
+                       (lifeWidgets, lifePoffParticle, bonusLifeParticle, bonusLifeSound, layoutGroup, layoutGroupInitialSpacing,
                         layoutGroupFiveLivesSpacing, layoutGroupSixOrMoreLivesSpacing, dailyChallengeFourLivesScale,
                         fiveLivesScale, sixOrMoreLivesScale))
 };

@@ -1,5 +1,6 @@
 #include "ui/gameplay/question_list_item.h"
 
+#include "app/audio_manager.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/layout.h"
@@ -98,7 +99,10 @@ void QuestionListItem::SetAnswer(int target, bool changed) {
 
 void QuestionListItem::AnswerAfter(float seconds, int target, bool changed) {
   SetAnswer(target, changed);
-  answering = Engine::CallLater(seconds, [this] { Hide(true); }, {.owner = this});
+  answering = Engine::CallLater(seconds, [this] {
+    Game::PlaySound(tickSound);
+    Hide(true);
+  }, {.owner = this});
 }
 
 void QuestionListItem::FinishAnswer() {

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "app/audio_data.h"
 #include "engine/canvas/pointer.h"
 #include "engine/core/event.h"
 #include "engine/data/ordered_map.h"
@@ -82,6 +83,7 @@ class QuestionListItem : public StoryListItem {
   Engine::Ref<ClickableQuestionText> questionText;
   Engine::Ref<Engine::Toggle> toggle;
   Engine::Color questionHighlightColor;
+  Game::AudioData tickSound;
 
   std::string levelId, nameColor;
   Game::LevelQuestionData questionData;
@@ -91,7 +93,7 @@ class QuestionListItem : public StoryListItem {
   Engine::DelayedCall answering;
   BOOST_DESCRIBE_CLASS(QuestionListItem, (StoryListItem), (), (),
                        (backgroundImage, questionHighlightBG, questionHighlightArrow, checkMarkBG,
-                        questionInputHandler, questionText, toggle, questionHighlightColor))
+                        questionInputHandler, questionText, toggle, questionHighlightColor, tickSound))
 };
 
 }  // namespace UI

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/audio_data.h"
 #include "ui/gameplay/level_based_gameplay_window.h"
 
 namespace Game {
@@ -42,8 +43,9 @@ class StoryBasedGameplayWindow : public LevelBasedGameplayWindow {
   Engine::Ref<StageProgressUIAnimationContainer> stageProgress;
   Engine::Ref<StoryTutorials> tutorials;
   Engine::Ref<HardLevelScreen> hardLevelScreen;
+  Game::AudioData startSound;
   BOOST_DESCRIBE_CLASS(StoryBasedGameplayWindow, (LevelBasedGameplayWindow), (), (),
-                       (roundTextLocalizedString, stageProgress, tutorials, hardLevelScreen))
+                       (roundTextLocalizedString, stageProgress, tutorials, hardLevelScreen, startSound))
 };
 
 }  // namespace UI

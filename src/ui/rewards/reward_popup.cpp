@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/audio_manager.h"
 #include "app/signals.h"
 #include "engine/canvas/text.h"
 #include "engine/data/data_asset.h"
@@ -73,6 +74,7 @@ void RewardPopupScreen::OnCloseClicked() {
 
 void GenericRewardPopup::On_UIOpen() {
   titleText->SetTerm(Properties().title);
+  Game::PlaySound(Game::AudioEnum::RewardInstantCollect);
   AnimateRewards({0, rewardStartOffsetY});
 }
 

@@ -1,11 +1,13 @@
 #include "ui/widgets/locked_animation.h"
 
+#include "app/audio_manager.h"
 #include "engine/core/object.h"
 
 namespace UI {
 
 void PlayLockedAnimation(Engine::Object& target, Engine::Tween& running) {
   constexpr float Seconds = 0.35f;
+  Game::PlaySound(Game::AudioEnum::LockedButton);
   running.Kill();
   target.SetLocalScale({1, 1, 1});
   target.SetRotation(0);

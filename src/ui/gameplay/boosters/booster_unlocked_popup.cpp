@@ -1,5 +1,6 @@
 #include "ui/gameplay/boosters/booster_unlocked_popup.h"
 
+#include "app/audio_manager.h"
 #include "app/item_sprites.h"
 #include "app/localization_helper.h"
 #include "engine/canvas/image.h"
@@ -34,6 +35,7 @@ void BoosterUnlockedPopup::OnPropertiesSet() {
 
 void BoosterUnlockedPopup::On_UIOpen() {
   PopupBase::On_UIOpen();
+  Game::PlaySound(Game::AudioEnum::FeatureUnlock);
   Saved::SetBoosterUnlockNotifyStatus(Properties().boosterType, true);
   Saved::SetIsTutorialStartedAndNotCompleted(Properties().boosterType, true);
 }

@@ -1,6 +1,7 @@
 #include "ui/menu/settings/settings_popup.h"
 
 #include "app/app_manager.h"
+#include "app/audio_manager.h"
 #include "app/global_save_data.h"
 #include "app/signals.h"
 #include "bindings/ads/ad_remote_config.h"
@@ -30,6 +31,9 @@ void SettingsPopup::OnCreate() {
   Listen(soundToggle->Changed, [](bool muted) { Dispatch<ChangeSoundState>(!muted, true); });
   Listen(musicToggle->Changed, [](bool muted) { Dispatch<ChangeMusicState>(!muted, true); });
   Listen(hapticToggle->Changed, [](bool off) { Dispatch<ChangeHapticState>(!off); });
+
+  for (const auto& toggle : {soundToggle, musicToggle, hapticToggle})
+    Listen(toggle->Changed, [](bool) { Game::PlaySound(Game::AudioData{"toggle"}); });
 
   Listen(supportButton->Clicked, [] { Game::ShowContactUs("settings_popup"); });
   Listen(policiesButton->Clicked, [] { Dispatch<ShowPopup>(ScreenId::PoliciesPopup, nullptr); });
