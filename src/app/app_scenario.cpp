@@ -9,6 +9,7 @@
 #include "bindings/analytics/event_log.h"
 #include "engine/data/enum_type.h"
 #include "engine/shell/scenario.h"
+#include "sdk/core/utils.h"
 
 // Words with which a scenario gives the player things and looks at what there is.
 
@@ -55,6 +56,18 @@ const Engine::ScenarioWord reward("reward", "reward ITEM AMOUNT ...", [](const S
     if (const auto type = Named<ConsumableItemType>(line[i]))
       rewards.emplace_back(ConsumableRewardData(*type, std::atoi(line[i + 1].c_str())));
   Engine::Dispatch<RewardGiven>("Common/WelcomeBack", GiveRewards(rewards, why, false), why);
+});
+
+/// What the player owns is all that was told of it since the first start: given, paid and used.
+const Engine::ScenarioWord balance("balance", "balance ITEM [ITEM ...]", [](const ScenarioLine& line) {
+  for (std::size_t i = 1; i < line.size(); ++i) {
+    const auto type = Named<ConsumableItemType>(line[i]);
+    if (!type) throw Engine::ScenarioFailure("the player can't own \"" + line[i] + "\"");
+    const std::int64_t owned = GetConsumableItem(*type)->Amount();
+    const std::int64_t told = EventLog::Sum("diff/item_id=" + SDK::Utils::ToSnakeCase(NameOf(*type)), "item_amount");
+    if (owned != told)
+      throw Engine::ScenarioFailure(line[i] + ": " + std::to_string(owned) + " owned, " + std::to_string(told) + " told");
+  }
 });
 
 const Engine::ScenarioWord set("set", "set ITEM AMOUNT", [](const ScenarioLine& line) {

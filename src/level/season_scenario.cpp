@@ -2,15 +2,16 @@
 #include <array>
 #include <cctype>
 #include <cstdlib>
-#include <span>
+#include <utility>
 
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "engine/canvas/text.h"
+#include "engine/core/time.h"
+#include "engine/graphics/window.h"
 #include "engine/shell/scenario.h"
 #include "engine/shell/scenario_words.h"
 #include "level/core/gameplay_controller.h"
-#include "ui/frame/ui_frame.h"
 
 // From level to level, as somebody goes who presses whatever leads on.
 
@@ -20,17 +21,22 @@ namespace {
 using Engine::ScenarioFailure;
 namespace Scenario = Engine::Scenario;
 
-/// Nobody looks at a screen for so many seconds on which nothing can be done.
-constexpr float MostPatience = 10;
+/// Seconds for a level, with all that is explained before it.
+constexpr double MostPatience = 300;
 
 constexpr std::string_view TakeCoins = "LevelSuccessStory/ContinueButton";
 /// What lies on top comes first.
-constexpr std::array<std::string_view, 8> WaysOn{
-    "BoosterUnlockedPopup/ClaimButton", "ExtraLifePopup/Continue", "MultiplierBoosterWinStreakGiftInfoPopup/Continue",
-    "CloseAd", "Collect", "PreLevelPopup/PlayButton", "HomePanel/PlayButton", TakeCoins};
-/// What an explanation may point at.
-constexpr std::array<std::string_view, 4> Explained{"BonusLife/Tile", "AutoSeat/Tile", "ExtraLife/HeartInfo",
-                                                    "WinStreakGift/GiftInfo"};
+constexpr std::array<std::string_view, 8> WaysOn{"BoosterUnlockedPopup/ClaimButton",
+                                                 "ExtraLifePopup/Continue",
+                                                 "MultiplierBoosterWinStreakGiftInfoPopup/Continue",
+                                                 "CloseAd",
+                                                 "Collect",
+                                                 "PreLevelPopup/PlayButton",
+                                                 "HomePanel/PlayButton",
+                                                 TakeCoins};
+/// What an explanation points at: a hand, a hole in the dark, or an arrow over a button.
+constexpr std::array<std::string_view, 4> Pointed{"BonusLife/Tile", "AutoSeat/Tile", "HintBooster/Tile",
+                                                  "EraserBooster/Tile"};
 
 std::int64_t Gold() { return GetConsumableItem(ConsumableItemType::Gold)->Amount(); }
 
@@ -59,35 +65,50 @@ void TakeCoinsOfWin() {
                           std::to_string(Gold()));
 }
 
+bool IsExplaining() { return Scenario::IsSeen("NameTutorial/TapMark") || Scenario::IsSeen("TutorialPopup"); }
+
+/// Does what an explanation asks for.
+bool FollowHand() {
+  for (const std::string_view hand : {"NameTutorial/TapMark", "TutorialPopup/Hole"})
+    if (Scenario::IsSeen(hand)) {
+      // Its finger points from below.
+      const float above = hand.ends_with("TapMark") ? Engine::Window::Size().y / 100 : 0;
+      Scenario::TapAt(Scenario::PlaceOf(hand) + Engine::Vec2{0, above});
+      Scenario::Run(2);
+      return true;
+    }
+  const auto* button = std::find_if(Pointed.begin(), Pointed.end(), Scenario::CanTap);
+  if (button == Pointed.end()) return false;
+  Scenario::Tap(*button);
+  return true;
+}
+
 /// False when nothing on the screen leads on.
 bool Press() {
-  const auto* frame = UI::UIFrame::Instance();
-  const bool isExplained = frame && frame->IsScreenOpened(UI::ScreenId::TutorialPopup);
-  const std::span<const std::string_view> shown(Explained), always(WaysOn), choice = isExplained ? shown : always;
-  const auto next = std::find_if(choice.begin(), choice.end(), Scenario::CanTap);
-  if (next == choice.end()) return false;
+  if (IsExplaining()) return FollowHand();
+  const auto* next = std::find_if(WaysOn.begin(), WaysOn.end(), Scenario::CanTap);
+  if (next == WaysOn.end()) return false;
   *next == TakeCoins ? TakeCoinsOfWin() : Scenario::Tap(*next);
   return true;
 }
 
 /// Until the menu offers that level.
 void PlayTo(int level) {
-  const auto isThere = [level] { return GlobalSaveData::Level.Amount() >= level && Scenario::CanTap("HomePanel/PlayButton"); };
-  for (float waited = 0; !isThere();) {
-    if (IsPlaying()) {
-      // Helpers that came along have their turn first.
+  const auto isThere = [level] {
+    const bool canGoOn = Scenario::CanTap("HomePanel/PlayButton") || Scenario::CanTap("HomePanel/ComingSoonButton");
+    return GlobalSaveData::Level.Amount() >= level && canGoOn;
+  };
+  std::int64_t reached = 0;
+  for (double since = 0; !isThere();) {
+    const double now = Engine::Time::UnscaledNow();
+    if (std::exchange(reached, GlobalSaveData::Level.Amount()) != GlobalSaveData::Level.Amount()) since = now;
+    if (now - since > MostPatience) throw ScenarioFailure("nothing leads on at level " + std::to_string(reached));
+    if (!Press() && IsPlaying()) {
+      // Helpers that came along have their turn first, and whoever explains something.
       Scenario::Run(2);
-      if (!IsPlaying()) continue;
-      Engine::PlayScenarioLine({"seat", "all"});
-      Scenario::Run(1);
-      waited = 0;
-    } else if (Press()) {
-      waited = 0;
-    } else {
-      Scenario::Run(0.25f);
-      waited += 0.25f;
+      if (IsPlaying() && !IsExplaining()) Engine::PlayScenarioLine({"seat", "all"});
     }
-    if (waited > MostPatience) throw ScenarioFailure("nothing leads on at level " + std::to_string(GlobalSaveData::Level.Amount()));
+    Scenario::Run(0.25f);
   }
 }
 

@@ -1,5 +1,9 @@
 #include "bindings/analytics/event_log.h"
 
+#include <algorithm>
+#include <cstdlib>
+#include <functional>
+
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/storage/files.h"
@@ -19,19 +23,20 @@ std::string Quoted(std::string text) {
   return text.find(' ') == text.npos ? text : '"' + text + '"';
 }
 
-int CountIn(std::string_view file, std::string_view event, std::string_view field) {
-  const auto text = Engine::Files::Read(file);
-  int count = 0;
-  for (std::string_view rest = text ? std::string_view(*text) : std::string_view(); !rest.empty();) {
-    const std::string_view line = rest.substr(0, rest.find('\n'));
-    rest.remove_prefix(std::min(rest.size(), line.size() + 1));
-    const std::size_t name = line.find(' ') + 1;
-    const std::string padded = std::string(line.substr(name)) + ' ';
-    const bool matches = padded.starts_with(std::string(event) + ' ') &&
-                         (field.empty() || padded.find(' ' + std::string(field) + ' ') != padded.npos);
-    count += matches;
+/// Calls with every line of that event, a blank at its end: " name field=value ".
+void EachLine(std::string_view event, const std::function<void(std::string_view)>& visit) {
+  const std::size_t slash = event.find('/');
+  const std::string name = ' ' + std::string(event.substr(0, slash)) + ' ';
+  const std::string field = slash == event.npos ? "" : ' ' + std::string(event.substr(slash + 1)) + ' ';
+  for (const std::string_view file : {EventLog::OldFileName, EventLog::FileName}) {
+    const auto text = Engine::Files::Read(file);
+    for (std::string_view rest = text ? std::string_view(*text) : std::string_view(); !rest.empty();) {
+      const std::string_view line = rest.substr(0, rest.find('\n'));
+      rest.remove_prefix(std::min(rest.size(), line.size() + 1));
+      const std::string padded = std::string(line.substr(std::min(line.size(), line.find(' ')))) + ' ';
+      if (padded.starts_with(name) && padded.find(field) != padded.npos) visit(padded);
+    }
   }
-  return count;
 }
 
 }  // namespace
@@ -45,10 +50,19 @@ void EventLog::Write(std::string_view name, const SDK::AnalyticsParameters& fiel
 }
 
 int EventLog::Count(std::string_view event) {
-  const std::size_t slash = event.find('/');
-  const std::string_view name = event.substr(0, slash);
-  const std::string_view field = slash == event.npos ? std::string_view() : event.substr(slash + 1);
-  return CountIn(OldFileName, name, field) + CountIn(FileName, name, field);
+  int count = 0;
+  EachLine(event, [&](std::string_view) { ++count; });
+  return count;
+}
+
+std::int64_t EventLog::Sum(std::string_view event, std::string_view number) {
+  const std::string key = ' ' + std::string(number) + '=';
+  std::int64_t sum = 0;
+  EachLine(event, [&](std::string_view line) {
+    const std::size_t place = line.find(key);
+    if (place != line.npos) sum += std::atoll(line.data() + place + key.size());
+  });
+  return sum;
 }
 
 }  // namespace Game

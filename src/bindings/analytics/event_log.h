@@ -21,6 +21,8 @@ class EventLog {
   /// Lines of that event, in this run and the ones before. With a field ("click/button_name=play") only those
   /// that have it.
   static int Count(std::string_view event);
+  /// Of a number in those lines: Sum("diff/item_id=gold", "item_amount").
+  static std::int64_t Sum(std::string_view event, std::string_view number);
 };
 
 }  // namespace Game

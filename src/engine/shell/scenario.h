@@ -53,6 +53,11 @@ Vec2 TouchPoint(Object& object);
 /// Whether a tap would reach it now.
 bool CanTap(std::string_view name);
 
+/// The middle of what is seen of it, in pixels, whoever would feel a touch there.
+Vec2 PlaceOf(std::string_view name);
+/// Whether a player sees it now.
+bool IsSeen(std::string_view name);
+
 void WaitFor(std::string_view name, float seconds = 30);
 void Tap(std::string_view name);
 void TapAt(Vec2 point);

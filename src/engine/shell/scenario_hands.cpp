@@ -119,6 +119,10 @@ Vec2 TouchPoint(Object& object) {
   return point;
 }
 
+Vec2 PlaceOf(std::string_view name) { return SeenRect(FindVisible(name))->Center(); }
+
+bool IsSeen(std::string_view name) { return FindSeen(name) != nullptr; }
+
 bool CanTap(std::string_view name) {
   try {
     Object* object = FindSeen(name);

@@ -11,7 +11,11 @@
 
 namespace UI {
 
-void PreLevelStreakPanel::OnCreate() { Listen(infoButton->Clicked, &PreLevelStreakPanel::OnInfoButtonClicked); }
+void PreLevelStreakPanel::OnCreate() {
+  // The whole panel shines when it is new, and is tapped anywhere.
+  for (CustomButton* button : {infoButton.Get(), Self().Get<CustomButton>()})
+    if (button) Listen(button->Clicked, &PreLevelStreakPanel::OnInfoButtonClicked);
+}
 
 void PreLevelStreakPanel::SetVisibility(const std::string& unlocksAtTerm) {
   lockedContainer->SetActive(!IsUnlocked());
