@@ -51,16 +51,14 @@ void TutorialPopup::PlaceHoles() {
 }
 
 void TutorialPopup::ListenTo(UnmaskButton& hole, const Object& target) {
-  auto* button = target.Get<Engine::Button>();
-  if (!button)
-    for (auto* found : target.AllInChildren<Engine::Button>(false))
-      if (!button) button = found;
+  const auto clicked = [this] { OnHighlightClicked(); };
+  const auto buttons = target.AllInChildren<Engine::Button>(false);
+  for (auto* button : buttons) clicks.push_back(Listen(button->Clicked, clicked));
   // A picture that lets touches through stands for something behind it, which takes them itself.
   const auto* graphic = target.Get<Engine::Graphic>();
-  const bool passes = button || (graphic && !graphic->blocksTouches);
+  const bool passes = !buttons.empty() || (graphic && !graphic->blocksTouches);
   hole.UnmaskImage().blocksTouches = !passes;
-  if (button || !passes)
-    clicks.push_back(Listen(button ? button->Clicked : hole.Button().Clicked, [this] { OnHighlightClicked(); }));
+  if (!passes) clicks.push_back(Listen(hole.Button().Clicked, clicked));
 }
 
 void TutorialPopup::OnHighlightClicked() {
