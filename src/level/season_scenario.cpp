@@ -26,9 +26,10 @@ constexpr double MostPatience = 300;
 
 constexpr std::string_view TakeCoins = "LevelSuccessStory/ContinueButton";
 /// What lies on top comes first.
-constexpr std::array<std::string_view, 8> WaysOn{"BoosterUnlockedPopup/ClaimButton",
+constexpr std::array<std::string_view, 9> WaysOn{"BoosterUnlockedPopup/ClaimButton",
                                                  "ExtraLifePopup/Continue",
                                                  "MultiplierBoosterWinStreakGiftInfoPopup/Continue",
+                                                 "PreRatingPopup/CloseButton",
                                                  "CloseAd",
                                                  "Collect",
                                                  "PreLevelPopup/PlayButton",
