@@ -1,0 +1,245 @@
+#include "events/tournament/weekly_leaderboard_manager.h"
+
+#include "app/app_log.h"
+#include "app/rewards.h"
+#include "app/signals.h"
+#include "app/time_manager.h"
+#include "bindings/analytics/tallybird_event_helper.h"
+#include "engine/data/register.h"
+#include "level/core/gameplay_signals.h"
+#include "level/core/level_result.h"
+
+namespace Game {
+
+REMOTE_CLASS(WeeklyLeaderboardRemoteConfig)
+SAVED_CLASS(WeeklyLeaderboardSaveData)
+COMPONENT(WeeklyLeaderboardManager)
+
+using Engine::DateTime;
+using Engine::Dispatch;
+using Engine::TimeSpan;
+using Save = WeeklyLeaderboardSaveData;
+using State = WeeklyLeaderboardState;
+using SDK::SaveManager;
+
+namespace {
+
+constexpr int DaysOfWeek = 7, Monday = 1;
+constexpr const char* EventType = "weekly_leaderboard";
+
+}  // namespace
+
+void WeeklyLeaderboardManager::OnCreate() {
+  Listen<GameplayFinishedCompletely>(&WeeklyLeaderboardManager::OnGameplayFinishedCompletely);
+  Listen<UserBackToThePast>([this] {
+    if (State() == State::OnGoing) CorrectEndTime();
+  });
+}
+
+void WeeklyLeaderboardManager::OnRemoteConfigLoaded() {
+  tournamentManager->OnRemoteConfigLoaded();
+  unlockLevel = UnlockConditions().AmountOf(UnlockConditionType::StoryLevel);
+}
+
+void WeeklyLeaderboardManager::Initialize() {
+  if (!Available()) {
+    ChangeState(State::NotAvailable);
+  } else if (Locked()) {
+    ChangeState(State::Locked);
+    Dispatch<AddUnlockable>(this);
+  } else {
+    switch (State()) {
+      case State::NotAvailable:
+        ChangeState(State::AvailableForJoining);
+        StartEvent();
+        break;
+      case State::AvailableForJoining:
+        if (Save::NotifyForUnlock == NotifyState::None) AnnounceUnlock();
+        if (Save::NotifyForUnlock == NotifyState::Notified) StartEvent();
+        break;
+      case State::OnGoing:
+        CorrectEndTime();
+        RunWeek();
+        break;
+      case State::Completed:
+        tournamentManager->Initialize(Save::EndDate);
+        tournamentManager->Finish();
+        break;
+      default:
+        break;
+    }
+  }
+  Dispatch<WeeklyLeaderboardInitialized>();
+}
+
+// Locked and unlocked
+
+UnlockConditionsToBeOrd WeeklyLeaderboardManager::UnlockConditions() const {
+  return UnlockConditionsToBeOrd::FromJson(WeeklyLeaderboardRemoteConfig::WeeklyLeaderboardEventUnlockConditionsJson);
+}
+
+void WeeklyLeaderboardManager::Unlock() {
+  Save::IsUnlocked = true;
+  Dispatch<LockChanged>(this);
+  ChangeState(State::AvailableForJoining);
+}
+
+void WeeklyLeaderboardManager::Lock() {
+  Save::IsUnlocked = false;
+  Dispatch<LockChanged>(this);
+}
+
+void WeeklyLeaderboardManager::AnnounceUnlock() {
+  Save::NotifyForUnlock = NotifyState::Notify;
+  SaveManager::SaveField(&Save::NotifyForUnlock);
+  Dispatch<WeeklyLeaderboardUnlocked>();
+}
+
+void WeeklyLeaderboardManager::SetAsUnlockNotified() {
+  Save::NotifyForUnlock = NotifyState::Notified;
+  SaveManager::SaveField(&Save::NotifyForUnlock);
+}
+
+// From state to state
+
+void WeeklyLeaderboardManager::StartEvent() {
+  if (State() == State::AvailableForJoining) ChangeState(State::OnGoing);
+}
+
+void WeeklyLeaderboardManager::RestartEvent() {
+  if (State() == State::Completed) ChangeState(State::OnGoing);
+}
+
+void WeeklyLeaderboardManager::SetState(State to) {
+  const State before = std::exchange(Save::State, to);
+  if (before != to) Dispatch<WeeklyLeaderboardStateChanged>(before, to);
+}
+
+void WeeklyLeaderboardManager::ChangeState(State to) {
+  if (to == State()) return;
+  SaveManager::SaveTogether([&] {
+    switch (to) {
+      case State::None:
+        break;
+      case State::NotAvailable:
+      case State::Locked:
+        if (State() >= State::AvailableForJoining) tournamentManager->Reset();
+        SetState(to);
+        break;
+      case State::AvailableForJoining:
+        if (State() == State::Completed) ResetData();
+        SetState(to);
+        if (Save::NotifyForUnlock == NotifyState::None) AnnounceUnlock();
+        break;
+      case State::OnGoing:
+        BeginWeek();
+        break;
+      case State::Completed:
+        if (State() != State::OnGoing)
+          return AppLog::Error(Engine::Format("Only OnGoing state can change to Completed. Current state is {0}",
+                                              NameOf(State())),
+                               "ChangeState");
+        Dispatch<WeeklyLeaderboardTournamentFinished>(tournamentManager->GetPlayerRank());
+        tournamentManager->Finish();
+        SetState(to);
+        SendEvent(tournamentManager->GetPlayerRank(), tournamentManager->GetCurrentScore(),
+                  tournamentManager->GetHighestScore(), "finished");
+        break;
+    }
+    SaveManager::SaveClass<Save>();
+  });
+}
+
+void WeeklyLeaderboardManager::ResetData() {
+  Save::StartDate = Save::EndDate = DateTime::Min;
+  Save::IsRewardGiven = false;
+  tournamentManager->Reset();
+}
+
+// A week
+
+void WeeklyLeaderboardManager::BeginWeek() {
+  if (State() == State::Completed) {
+    ResetData();
+    SetState(State::AvailableForJoining);
+  }
+  SetupEndTime();
+  tournamentManager->Initialize(Save::EndDate);
+  TallybirdEventHelper::SendGameEventJoinEvent(EventId(), EventJoinType::auto_, EventType);
+  SendEvent(0, 0, 0, "start");
+  SetState(State::OnGoing);
+  finishChecker = StartRoutine(WaitForEnd());
+}
+
+void WeeklyLeaderboardManager::SetupEndTime() {
+  const DateTime now = TimeManager::GetUtcTime();
+  const DateTime reset = now.Date() + TimeSpan::Hours(TimeManagerHelper::LiveOpsEventResetHour);
+  const int sinceMonday = (now.DayOfWeek() + DaysOfWeek - Monday) % DaysOfWeek;
+  Save::EndDate = sinceMonday == 0 && now < reset ? reset : reset.AddDays(DaysOfWeek - sinceMonday);
+  Save::StartDate = Save::EndDate.AddDays(-DaysOfWeek);
+}
+
+// A week that began on a wrong clock would otherwise last until that clock is right.
+void WeeklyLeaderboardManager::CorrectEndTime() {
+  if (Save::EndDate - TimeManager::GetUtcTime() <= TimeSpan::Days(DaysOfWeek)) return;
+  SetupEndTime();
+  SaveManager::SaveClass<Save>();
+  tournamentManager->CorrectFinishDate(Save::EndDate);
+}
+
+void WeeklyLeaderboardManager::RunWeek() {
+  tournamentManager->Initialize(Save::EndDate);
+  finishChecker = StartRoutine(WaitForEnd());
+}
+
+Engine::Task<> WeeklyLeaderboardManager::WaitForEnd() {
+  while (State() == State::OnGoing && TimeManager::GetUtcTime() <= Save::EndDate) co_await Engine::UnscaledSeconds(1);
+  if (State() != State::OnGoing) co_return;
+  tournamentManager->UpdateBotScores();
+  ChangeState(State::Completed);
+}
+
+void WeeklyLeaderboardManager::OnGameplayFinishedCompletely(const LevelResultDataContainer& result) {
+  const bool counts = result.gameBaseType == GameBaseType::StoryBased || result.gameBaseType == GameBaseType::SeatLeague;
+  if (!Available() || Locked() || !result.isSuccess || !counts || State() != State::OnGoing) return;
+  Dispatch<ProgressEarned>(
+      ProgressSignalMeta{ProgressItemType::WeeklyLeaderboard, 1},
+      DiffInfo{DiffReason::level_end, DiffReasonAction::level_end_next, result.levelId, result.levelIndex});
+}
+
+// Its end
+
+bool WeeklyLeaderboardManager::HasRewardToClaim() const {
+  return State() == State::Completed && !Save::IsRewardGiven && tournamentManager->HasPlayerReward();
+}
+
+std::vector<RewardData> WeeklyLeaderboardManager::GiveRewards() {
+  if (!HasRewardToClaim()) return {};
+  const int rank = tournamentManager->GetPlayerRank();
+  const std::vector<RewardData> rewards = tournamentManager->GetCurrentReward()->chestRewardData.slots;
+  SaveManager::SaveTogether([&] {
+    Save::IsRewardGiven = true;
+    SaveManager::SaveField(&Save::IsRewardGiven);
+    for (const RewardData& reward : rewards)
+      GiveReward(RewardSignalMeta(reward, true),
+                 DiffInfo{DiffReason::weekly_leaderboard_completed, DiffReasonAction::weekly_leaderboard_reward_claimed,
+                          std::to_string(EventId()), rank});
+  });
+  SendEvent(rank, tournamentManager->GetCurrentScore(), tournamentManager->GetHighestScore(), "claimed");
+  return rewards;
+}
+
+std::int64_t WeeklyLeaderboardManager::EventId() const { return Save::StartDate.UnixSeconds(); }
+
+void WeeklyLeaderboardManager::SendEvent(int mission, int claimed, int total, const std::string& status) const {
+  TallybirdEventHelper::SendGameEventEvent({.eventId = EventId(),
+                                            .eventType = EventType,
+                                            .joinType = EventJoinType::auto_,
+                                            .missionId = mission,
+                                            .missionType = "leaderboard",
+                                            .claimedMissions = claimed,
+                                            .totalMissions = total,
+                                            .missionStatus = status});
+}
+
+}  // namespace Game
