@@ -227,3 +227,7 @@ int TournamentManagerBase::GetHighestScore() const {
 }
 
 }  // namespace Game
+
+namespace Engine {
+template const RecordType& RecordOf<Game::TournamentManagerBase>();
+}  // namespace Engine

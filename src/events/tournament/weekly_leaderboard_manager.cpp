@@ -5,6 +5,7 @@
 #include "app/signals.h"
 #include "app/time_manager.h"
 #include "bindings/analytics/tallybird_event_helper.h"
+#include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/level_result.h"
@@ -19,7 +20,7 @@ using Engine::DateTime;
 using Engine::Dispatch;
 using Engine::TimeSpan;
 using Save = WeeklyLeaderboardSaveData;
-using State = WeeklyLeaderboardState;
+using Week = WeeklyLeaderboardState;
 using SDK::SaveManager;
 
 namespace {
@@ -32,7 +33,7 @@ constexpr const char* EventType = "weekly_leaderboard";
 void WeeklyLeaderboardManager::OnCreate() {
   Listen<GameplayFinishedCompletely>(&WeeklyLeaderboardManager::OnGameplayFinishedCompletely);
   Listen<UserBackToThePast>([this] {
-    if (State() == State::OnGoing) CorrectEndTime();
+    if (State() == Week::OnGoing) CorrectEndTime();
   });
 }
 
@@ -43,25 +44,25 @@ void WeeklyLeaderboardManager::OnRemoteConfigLoaded() {
 
 void WeeklyLeaderboardManager::Initialize() {
   if (!Available()) {
-    ChangeState(State::NotAvailable);
+    ChangeState(Week::NotAvailable);
   } else if (Locked()) {
-    ChangeState(State::Locked);
+    ChangeState(Week::Locked);
     Dispatch<AddUnlockable>(this);
   } else {
     switch (State()) {
-      case State::NotAvailable:
-        ChangeState(State::AvailableForJoining);
+      case Week::NotAvailable:
+        ChangeState(Week::AvailableForJoining);
         StartEvent();
         break;
-      case State::AvailableForJoining:
+      case Week::AvailableForJoining:
         if (Save::NotifyForUnlock == NotifyState::None) AnnounceUnlock();
         if (Save::NotifyForUnlock == NotifyState::Notified) StartEvent();
         break;
-      case State::OnGoing:
+      case Week::OnGoing:
         CorrectEndTime();
         RunWeek();
         break;
-      case State::Completed:
+      case Week::Completed:
         tournamentManager->Initialize(Save::EndDate);
         tournamentManager->Finish();
         break;
@@ -81,7 +82,7 @@ UnlockConditionsToBeOrd WeeklyLeaderboardManager::UnlockConditions() const {
 void WeeklyLeaderboardManager::Unlock() {
   Save::IsUnlocked = true;
   Dispatch<LockChanged>(this);
-  ChangeState(State::AvailableForJoining);
+  ChangeState(Week::AvailableForJoining);
 }
 
 void WeeklyLeaderboardManager::Lock() {
@@ -103,39 +104,39 @@ void WeeklyLeaderboardManager::SetAsUnlockNotified() {
 // From state to state
 
 void WeeklyLeaderboardManager::StartEvent() {
-  if (State() == State::AvailableForJoining) ChangeState(State::OnGoing);
+  if (State() == Week::AvailableForJoining) ChangeState(Week::OnGoing);
 }
 
 void WeeklyLeaderboardManager::RestartEvent() {
-  if (State() == State::Completed) ChangeState(State::OnGoing);
+  if (State() == Week::Completed) ChangeState(Week::OnGoing);
 }
 
-void WeeklyLeaderboardManager::SetState(State to) {
-  const State before = std::exchange(Save::State, to);
+void WeeklyLeaderboardManager::SetState(Week to) {
+  const Week before = std::exchange(Save::State, to);
   if (before != to) Dispatch<WeeklyLeaderboardStateChanged>(before, to);
 }
 
-void WeeklyLeaderboardManager::ChangeState(State to) {
+void WeeklyLeaderboardManager::ChangeState(Week to) {
   if (to == State()) return;
   SaveManager::SaveTogether([&] {
     switch (to) {
-      case State::None:
+      case Week::None:
         break;
-      case State::NotAvailable:
-      case State::Locked:
-        if (State() >= State::AvailableForJoining) tournamentManager->Reset();
+      case Week::NotAvailable:
+      case Week::Locked:
+        if (State() >= Week::AvailableForJoining) tournamentManager->Reset();
         SetState(to);
         break;
-      case State::AvailableForJoining:
-        if (State() == State::Completed) ResetData();
+      case Week::AvailableForJoining:
+        if (State() == Week::Completed) ResetData();
         SetState(to);
         if (Save::NotifyForUnlock == NotifyState::None) AnnounceUnlock();
         break;
-      case State::OnGoing:
+      case Week::OnGoing:
         BeginWeek();
         break;
-      case State::Completed:
-        if (State() != State::OnGoing)
+      case Week::Completed:
+        if (State() != Week::OnGoing)
           return AppLog::Error(Engine::Format("Only OnGoing state can change to Completed. Current state is {0}",
                                               NameOf(State())),
                                "ChangeState");
@@ -159,15 +160,15 @@ void WeeklyLeaderboardManager::ResetData() {
 // A week
 
 void WeeklyLeaderboardManager::BeginWeek() {
-  if (State() == State::Completed) {
+  if (State() == Week::Completed) {
     ResetData();
-    SetState(State::AvailableForJoining);
+    SetState(Week::AvailableForJoining);
   }
   SetupEndTime();
   tournamentManager->Initialize(Save::EndDate);
   TallybirdEventHelper::SendGameEventJoinEvent(EventId(), EventJoinType::auto_, EventType);
   SendEvent(0, 0, 0, "start");
-  SetState(State::OnGoing);
+  SetState(Week::OnGoing);
   finishChecker = StartRoutine(WaitForEnd());
 }
 
@@ -193,15 +194,15 @@ void WeeklyLeaderboardManager::RunWeek() {
 }
 
 Engine::Task<> WeeklyLeaderboardManager::WaitForEnd() {
-  while (State() == State::OnGoing && TimeManager::GetUtcTime() <= Save::EndDate) co_await Engine::UnscaledSeconds(1);
-  if (State() != State::OnGoing) co_return;
+  while (State() == Week::OnGoing && TimeManager::GetUtcTime() <= Save::EndDate) co_await Engine::UnscaledSeconds(1);
+  if (State() != Week::OnGoing) co_return;
   tournamentManager->UpdateBotScores();
-  ChangeState(State::Completed);
+  ChangeState(Week::Completed);
 }
 
 void WeeklyLeaderboardManager::OnGameplayFinishedCompletely(const LevelResultDataContainer& result) {
   const bool counts = result.gameBaseType == GameBaseType::StoryBased || result.gameBaseType == GameBaseType::SeatLeague;
-  if (!Available() || Locked() || !result.isSuccess || !counts || State() != State::OnGoing) return;
+  if (!Available() || Locked() || !result.isSuccess || !counts || State() != Week::OnGoing) return;
   Dispatch<ProgressEarned>(
       ProgressSignalMeta{ProgressItemType::WeeklyLeaderboard, 1},
       DiffInfo{DiffReason::level_end, DiffReasonAction::level_end_next, result.levelId, result.levelIndex});
@@ -210,7 +211,7 @@ void WeeklyLeaderboardManager::OnGameplayFinishedCompletely(const LevelResultDat
 // Its end
 
 bool WeeklyLeaderboardManager::HasRewardToClaim() const {
-  return State() == State::Completed && !Save::IsRewardGiven && tournamentManager->HasPlayerReward();
+  return State() == Week::Completed && !Save::IsRewardGiven && tournamentManager->HasPlayerReward();
 }
 
 std::vector<RewardData> WeeklyLeaderboardManager::GiveRewards() {

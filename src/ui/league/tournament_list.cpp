@@ -1,5 +1,6 @@
 #include "ui/league/tournament_list.h"
 
+#include "engine/canvas/layout.h"
 #include "engine/data/register.h"
 #include "events/tournament/tournament_manager.h"
 #include "ui/league/tournament_list_item.h"
@@ -24,6 +25,7 @@ void TournamentList::Show(const Game::TournamentManagerBase& tournament) {
     playerPlace = i;
     ownRow->Show(who, reward);
   }
+  Engine::RebuildLayout(*scrollRect->Content());
   PlaceOwnRow();
 }
 

@@ -1,14 +1,17 @@
 #pragma once
 
+#include <vector>
+
+#include "engine/data/template.h"
 #include "ui/menu/main_menu_panel.h"
 
 namespace Engine {
+class CanvasGroup;
 class Text;
-}
+}  // namespace Engine
 namespace Game {
 class WeeklyLeaderboardManager;
-class WeeklyLeaderboardTournamentManager;
-enum class WeeklyLeaderboardState;
+struct RewardData;
 }  // namespace Game
 
 namespace UI {
@@ -26,17 +29,20 @@ class WeeklyLeaderboardPanel : public AMainMenuPanelController {
  protected:
   void OnCreate() override;
   void OnChangeCanvasStateChanged(bool drawn, const OpeningParameters& parameters) override;
+  void OnMainMenuSelectedIndexChanged(bool withNavigationButton) override;
 
  private:
-  void OnStateChanged(Game::WeeklyLeaderboardState now);
+  void OnStateChanged();
   void ShowState();
-  void UpdateData();
+  void ShowStandings();
   void UpdateNavigationMark();
+  /// The first visit begins the first week.
   void PresentUnlock();
+  /// From a week that has ended to the next.
   Engine::Task<> Continue();
-  Engine::Task<> ShowRewards();
+  Engine::Task<> ShowRewards(std::vector<Game::RewardData> rewards, int rank);
 
-  Engine::Ref<Engine::Object> comingSoonGO, lockedGO, tournamentGO, listArea, continueArea;
+  Engine::Ref<Engine::Object> comingSoonGO, lockedGO, tournamentGO, listArea;
   Engine::Ref<Engine::Text> lockText;
   Engine::Ref<TimerText> timerText;
   Engine::Ref<TournamentList> tournamentList;
@@ -44,15 +50,17 @@ class WeeklyLeaderboardPanel : public AMainMenuPanelController {
   Engine::Ref<CustomButtonWithText> continueButton;
   Engine::Ref<CustomButton> infoButton;
   Engine::Ref<WeeklyLeaderboardUIAnimator> uiAnimator;
+  Engine::Ref<Engine::CanvasGroup> listGroup;
+  Engine::Template rewardIcon;
   /// What the list gives up for it.
-  float continueButtonHeight = 260;
+  float continueButtonHeight = 200;
 
   Engine::Ref<Game::WeeklyLeaderboardManager> manager;
-  float listBottom = 0;
-  bool isChanging = false;
+  float listHeight = 0;
+  Engine::Routine change;
   BOOST_DESCRIBE_CLASS(WeeklyLeaderboardPanel, (AMainMenuPanelController), (), (),
-                       (comingSoonGO, lockedGO, tournamentGO, listArea, continueArea, lockText, timerText,
-                        tournamentList, tournamentWinnersController, continueButton, infoButton, uiAnimator,
+                       (comingSoonGO, lockedGO, tournamentGO, listArea, lockText, timerText, tournamentList,
+                        tournamentWinnersController, continueButton, infoButton, uiAnimator, listGroup, rewardIcon,
                         continueButtonHeight))
 };
 

@@ -25,25 +25,31 @@ void NavigationMenuItem::Init(const NavigationMenuItemMeta& meta, int index) {
 
 void NavigationMenuItem::SetSelected(float iconScale, float iconHeight, bool withAnimation) {
   isSelected = true;
-  notifierWidget->SetActive(false);
+  ShowMarks();
   titleText->Self().SetActive(true);
   MoveIcon(iconHeight, iconScale, withAnimation);
 }
 
 void NavigationMenuItem::SetDeselected() {
   isSelected = false;
-  notifierWidget->SetActive(isNotify);
+  ShowMarks();
   titleText->Self().SetActive(false);
   MoveIcon(restHeight, 1, true);
 }
 
 void NavigationMenuItem::SetNotify(bool to) {
   isNotify = to;
-  notifierWidget->SetActive(isNotify && !isSelected);
+  ShowMarks();
 }
 
 void NavigationMenuItem::SetHighlight(bool to) {
-  if (highlight) highlight->SetActive(to);
+  isHighlighted = to;
+  ShowMarks();
+}
+
+void NavigationMenuItem::ShowMarks() {
+  notifierWidget->SetActive(isNotify && !isSelected);
+  if (highlight) highlight->SetActive(isHighlighted && !isSelected);
 }
 
 void NavigationMenuItem::MoveIcon(float height, float scale, bool withAnimation) {

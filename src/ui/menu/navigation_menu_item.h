@@ -33,11 +33,12 @@ class NavigationMenuItem : public Engine::Component {
   void Init(const NavigationMenuItemMeta& meta, int index);
   void SetSelected(float iconScale, float iconHeight, bool withAnimation);
   void SetDeselected();
-  /// A mark that something waits there; seen only from other panels.
+  /// Marks that something waits there; seen only from other panels.
   void SetNotify(bool to);
   void SetHighlight(bool to);
 
  private:
+  void ShowMarks();
   void MoveIcon(float height, float scale, bool withAnimation);
 
   Engine::Ref<CustomButton> button;
@@ -49,7 +50,7 @@ class NavigationMenuItem : public Engine::Component {
   float restHeight = 10;
 
   Engine::Sequence movement;
-  bool isSelected = false, isNotify = false;
+  bool isSelected = false, isNotify = false, isHighlighted = false;
   BOOST_DESCRIBE_CLASS(NavigationMenuItem, (), (), (),
                        (button, iconRoot, icon, titleText, notifierWidget, highlight, restHeight))
 };

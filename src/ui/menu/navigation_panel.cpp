@@ -18,7 +18,6 @@ void NavigationPanel::Initialize(const std::vector<NavigationMenuItemMeta>& meta
   }
   MoveHighlight(Count() > 1 ? static_cast<float>(startIndex) / static_cast<float>(Count() - 1) : 0);
   SelectedIndexChanged(startIndex);
-  Engine::Dispatch<CheckNavigationItemNotifications>();
 
   Listen<MainMenuScrollValueChangedSignal>(&NavigationPanel::MoveHighlight);
   Listen<MainMenuSelectedIndexChangedSignal>(&NavigationPanel::SelectedIndexChanged);
@@ -29,6 +28,7 @@ void NavigationPanel::Initialize(const std::vector<NavigationMenuItemMeta>& meta
   Listen<HighlightNavigationItem>([this, isItem](int index, bool on) {
     if (isItem(index)) items[static_cast<std::size_t>(index)]->SetHighlight(on);
   });
+  Engine::Dispatch<CheckNavigationItemNotifications>();
 }
 
 void NavigationPanel::MoveHighlight(float position) {
