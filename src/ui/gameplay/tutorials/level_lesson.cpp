@@ -1,5 +1,7 @@
 #include "ui/gameplay/tutorials/level_lesson.h"
 
+#include <utility>
+
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "level/core/booster_config.h"
@@ -16,25 +18,37 @@ COMPONENT(LevelLesson)
 void LevelLesson::Show(const std::string& levelId) {
   const std::string* lesson = levelLessons ? levelLessons->lessons.Find(levelId) : nullptr;
   if (!lesson) return Hide();
+  isCarrying = false;
   textPanel->SetTerm(*lesson);
   textPanel->Show();
   Listen<CharacterPicked>(&LevelLesson::OnCharacterPicked);
   Listen<CharacterReleaseAnimCompleted>(&LevelLesson::OnCharacterPlaced);
   // A booster that waits has something to say in the same place.
-  Listen<Game::OnBoosterPrepared>(&LevelLesson::Hide);
+  Listen<Game::OnBoosterPrepared>(&LevelLesson::MakeRoom);
+  Listen<Game::OnBoosterDisposed>(&LevelLesson::SayAgain);
 }
 
 void LevelLesson::Hide() {
-  StopListening<CharacterPicked>(&LevelLesson::OnCharacterPicked);
+  StopListening<CharacterPicked>(&LevelLesson::MakeRoom);
   StopListening<CharacterReleaseAnimCompleted>(&LevelLesson::OnCharacterPlaced);
-  StopListening<Game::OnBoosterPrepared>(&LevelLesson::Hide);
+  StopListening<Game::OnBoosterPrepared>(&LevelLesson::MakeRoom);
+  StopListening<Game::OnBoosterDisposed>(&LevelLesson::SayAgain);
   textPanel->Hide();
 }
 
-void LevelLesson::OnCharacterPicked() { textPanel->Hide(); }
+void LevelLesson::OnCharacterPicked() {
+  isCarrying = true;
+  MakeRoom();
+}
+
+void LevelLesson::MakeRoom() { textPanel->Hide(); }
+
+void LevelLesson::SayAgain() { textPanel->Show(); }
 
 void LevelLesson::OnCharacterPlaced(Game::InputReleaseStatus status) {
-  status == Game::InputReleaseStatus::Correct ? Hide() : textPanel->Show();
+  // Whom a helper seated taught nobody anything.
+  if (!std::exchange(isCarrying, false)) return;
+  status == Game::InputReleaseStatus::Correct ? Hide() : SayAgain();
 }
 
 }  // namespace UI

@@ -28,10 +28,13 @@ class LevelLesson : public Engine::Component {
 
  private:
   void OnCharacterPicked();
+  void MakeRoom();
+  void SayAgain();
   void OnCharacterPlaced(Game::InputReleaseStatus status);
 
   const LevelLessons* levelLessons = nullptr;
   Engine::Ref<TutorialTextPanel> textPanel;
+  bool isCarrying = false;
   BOOST_DESCRIBE_CLASS(LevelLesson, (), (), (), (levelLessons, textPanel))
 };
 
