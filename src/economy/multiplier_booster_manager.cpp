@@ -4,10 +4,10 @@
 #include "app/global_save_data.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
+#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_start_config.h"
 #include "sdk/core/save_manager.h"
-#include "ui/level/popups/pre_level_popup_remote_configs.h"
 
 namespace Game {
 

@@ -8,6 +8,7 @@
 #include "app/signals.h"
 #include "economy/play_on_config.h"
 #include "economy/player_health_manager.h"
+#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_controller.h"
@@ -16,7 +17,6 @@
 #include "level/modes/story_level_save_data.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/utils.h"
-#include "ui/level/popups/pre_level_popup_remote_configs.h"
 
 namespace Game {
 

@@ -7,7 +7,7 @@
 #include "app/rewards.h"
 #include "app/running_game.h"
 #include "app/signals.h"
-#include "ui/level/popups/pre_level_popup_remote_configs.h"
+#include "economy/pre_level_popup_remote_configs.h"
 
 namespace Game {
 namespace {

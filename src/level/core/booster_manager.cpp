@@ -7,6 +7,7 @@
 #include "app/localization_helper.h"
 #include "app/signals.h"
 #include "bindings/analytics/tallybird_event_helper.h"
+#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/pointer.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
@@ -19,7 +20,6 @@
 #include "level/core/question_based_level.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/utils.h"
-#include "ui/level/popups/pre_level_popup_remote_configs.h"
 
 namespace Game {
 

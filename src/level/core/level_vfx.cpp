@@ -7,10 +7,10 @@
 #include "engine/data/register.h"
 #include "engine/motion/clip_player.h"
 #include "engine/motion/particles.h"
+#include "engine/motion/tween_animator.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/level_character.h"
 #include "level/core/vfx_data.h"
-#include "ui/widgets/tween_animator.h"
 
 namespace Game {
 

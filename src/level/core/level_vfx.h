@@ -11,10 +11,8 @@ namespace Engine {
 class ClipPlayer;
 class ParticleEmitter;
 class SpriteRenderer;
-}  // namespace Engine
-namespace UI {
 class TweenAnimator;
-}
+}  // namespace Engine
 
 namespace Game {
 
@@ -53,7 +51,7 @@ class LevelVfx : public LevelItemBase {
   Engine::Ref<Engine::Object> moving;
   Engine::Ref<Engine::ParticleEmitter> particles;
   Engine::Ref<Engine::SpriteRenderer> picture;
-  Engine::Ref<UI::TweenAnimator> tweens;
+  Engine::Ref<Engine::TweenAnimator> tweens;
   Engine::Ref<Engine::ClipPlayer> figure;
 
   const VfxDataSO* data = nullptr;

@@ -7,7 +7,7 @@
 #include "engine/data/template.h"
 #include "engine/graphics/sprite_renderer.h"
 #include "engine/motion/particle_data.h"
-#include "ui/widgets/tween_animator.h"
+#include "engine/motion/tween_animator.h"
 
 namespace Game {
 
@@ -71,7 +71,7 @@ struct VfxDataSO {
   bool isRandomSpeed = false;
   Engine::Vec2 randomSpeedRange{1, 1};
 
-  const UI::TweenAnimationParams* tweenAnimationParams = nullptr;
+  const Engine::TweenAnimationParams* tweenAnimationParams = nullptr;
 
   bool Has(LevelVfxType part) const { return vfxType & part; }
 

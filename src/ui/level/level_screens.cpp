@@ -9,6 +9,7 @@
 #include "bindings/ads/ad_remote_config.h"
 #include "bindings/ads/ad_requests.h"
 #include "economy/play_on_config.h"
+#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/data/register.h"
 #include "engine/motion/delayed_call.h"
 #include "level/core/booster_config.h"
@@ -24,7 +25,6 @@
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/level/level_popup_properties.h"
-#include "ui/level/popups/pre_level_popup_remote_configs.h"
 
 namespace Game {
 REMOTE_CLASS(AdRemoteConfig)

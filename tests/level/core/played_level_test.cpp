@@ -127,7 +127,7 @@ TEST_F(PlayedLevelTest, BeginsAnEffectWhenThoseWhoTriggerItSit) {
 }
 
 TEST_F(PlayedLevelTest, ShowsAnEffectThatRanBeforeAKillAtItsEnd) {
-  UI::TweenAnimationParams fading;
+  Engine::TweenAnimationParams fading;
   fading.useFadeTween = true;
   fading.startAlpha = 1;
   fading.endAlpha = 0.2f;

@@ -4,10 +4,10 @@
 
 #include "app/global_save_data.h"
 #include "app/player_health_remote_configs.h"
+#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "level/modes/story_level_save_data.h"
-#include "ui/level/popups/pre_level_popup_remote_configs.h"
 
 namespace UI {
 

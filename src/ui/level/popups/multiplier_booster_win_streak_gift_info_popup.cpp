@@ -1,8 +1,8 @@
 #include "ui/level/popups/multiplier_booster_win_streak_gift_info_popup.h"
 
+#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
-#include "ui/level/popups/pre_level_popup_remote_configs.h"
 
 namespace UI {
 

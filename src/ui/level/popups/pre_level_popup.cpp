@@ -6,6 +6,7 @@
 #include "bindings/ads/ad_remote_config.h"
 #include "bindings/ads/ad_requests.h"
 #include "economy/multiplier_booster_manager.h"
+#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/localisation.h"
@@ -17,7 +18,6 @@
 #include "ui/level/popups/pre_level_booster_ui_controller.h"
 #include "ui/level/popups/pre_level_extra_life_ui_controller.h"
 #include "ui/level/popups/pre_level_play_buttons_ui_controller.h"
-#include "ui/level/popups/pre_level_popup_remote_configs.h"
 #include "ui/level/popups/pre_level_tutorials.h"
 #include "ui/level/popups/pre_level_win_streak_gift_ui_controller.h"
 

@@ -3,11 +3,11 @@
 #include "app/global_save_data.h"
 #include "bindings/analytics/tallybird_event_helper.h"
 #include "economy/multiplier_booster_manager.h"
+#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/data/register.h"
 #include "sdk/core/save_manager.h"
 #include "ui/frame/animated_info_popup.h"
 #include "ui/frame/ui_signals.h"
-#include "ui/level/popups/pre_level_popup_remote_configs.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/fill_bar.h"
 

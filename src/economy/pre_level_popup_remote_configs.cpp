@@ -1,4 +1,4 @@
-#include "ui/level/popups/pre_level_popup_remote_configs.h"
+#include "economy/pre_level_popup_remote_configs.h"
 
 #include "engine/data/register.h"
 

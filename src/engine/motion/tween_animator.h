@@ -9,11 +9,9 @@
 #include "engine/motion/tween.h"
 
 namespace Engine {
+
 class Image;
 class SpriteRenderer;
-}  // namespace Engine
-
-namespace UI {
 
 /// Movements that begin together; each counts only with its `use…`. Angles are in degrees.
 struct TweenAnimationParams {
@@ -23,46 +21,46 @@ struct TweenAnimationParams {
 
   bool useMoveTween = false;
   float moveDuration = 1;
-  Engine::Vec3 startPosition, endPosition;
-  Engine::Ease ease = Engine::Ease::Linear;
+  Vec3 startPosition, endPosition;
+  Ease ease = Ease::Linear;
 
   bool useScaleTween = false;
   float scaleDuration = 1;
-  Engine::Vec3 startScale{1, 1, 1}, endScale{1, 1, 1};
-  Engine::Ease scaleEase = Engine::Ease::Linear;
+  Vec3 startScale{1, 1, 1}, endScale{1, 1, 1};
+  Ease scaleEase = Ease::Linear;
 
   bool useRotateTween = false;
   float rotateDuration = 1, startRotation = 0, endRotation = 0;
-  Engine::Ease rotateEase = Engine::Ease::Linear;
+  Ease rotateEase = Ease::Linear;
   /// There, back, and there again, as a turret looks about.
   bool useTurretRotateTween = false;
-  Engine::Ease turretRotateEase = Engine::Ease::Linear;
+  Ease turretRotateEase = Ease::Linear;
 
   bool usePathTween = false;
   float pathDuration = 1;
   /// The points count from where the object is.
   bool useLocalPath = false;
-  std::vector<Engine::Vec3> pathPoints;
-  Engine::Ease pathEase = Engine::Ease::Linear;
+  std::vector<Vec3> pathPoints;
+  Ease pathEase = Ease::Linear;
 
   bool useShakePositionTween = false;
   float shakePositionDuration = 1;
-  Engine::Vec3 shakePositionStrength{1, 1, 1};
+  Vec3 shakePositionStrength{1, 1, 1};
   int shakePositionVibrato = 10;
   float shakePositionRandomness = 90;
   bool shakePositionFadeOut = true;
-  Engine::Ease shakePositionEase = Engine::Ease::Linear;
+  Ease shakePositionEase = Ease::Linear;
 
   bool usePunchPositionTween = false;
   float punchPositionDuration = 1;
-  Engine::Vec3 punchPositionStrength{1, 1, 1};
+  Vec3 punchPositionStrength{1, 1, 1};
   int punchPositionVibrato = 10;
   float punchPositionElasticity = 1;
-  Engine::Ease punchPositionEase = Engine::Ease::Linear;
+  Ease punchPositionEase = Ease::Linear;
 
   bool useFadeTween = false;
   float fadeDuration = 1, startAlpha = 1, endAlpha = 1;
-  Engine::Ease fadeEase = Engine::Ease::Linear;
+  Ease fadeEase = Ease::Linear;
 
   BOOST_DESCRIBE_CLASS(TweenAnimationParams, (),
                        (isLooping, loopInterval, useMoveTween, moveDuration, startPosition, endPosition, ease,
@@ -77,7 +75,7 @@ struct TweenAnimationParams {
 };
 
 /// Moves its object as such a description says.
-class TweenAnimator : public Engine::Component {
+class TweenAnimator : public Component {
  public:
   using Call = std::function<void()>;
 
@@ -94,11 +92,11 @@ class TweenAnimator : public Engine::Component {
  private:
   void Build();
 
-  Engine::Ref<Engine::Image> image;
-  Engine::Ref<Engine::SpriteRenderer> spriteRenderer;
+  Ref<Image> image;
+  Ref<SpriteRenderer> spriteRenderer;
   const TweenAnimationParams* params = nullptr;
-  Engine::Sequence sequence;
+  Sequence sequence;
   BOOST_DESCRIBE_CLASS(TweenAnimator, (), (), (), (image, spriteRenderer, params))
 };
 
-}  // namespace UI
+}  // namespace Engine
