@@ -5,6 +5,7 @@
 #include "app/reward_data.h"
 #include "app/signals.h"
 #include "content/level_download_service.h"
+#include "events/daily_challenge/daily_challenge_manager.h"
 #include "level/core/gameplay_controller.h"
 #include "level/modes/story_based_level_manager.h"
 
@@ -25,6 +26,20 @@ void StoryBasedLevelHandler::SubscribeToGameEvents() {
 
 void StoryBasedLevelHandler::OnProgressEarned(const ProgressSignalMeta& progress) {
   if (progress.progressItemType == ProgressItemType::StoryLevel) LevelDownloadRequested();
+}
+
+std::vector<std::string> DailyChallengeHandler::GetLevelIds() const {
+  const auto* daily = AppManager::GetManager<DailyChallengeManager>();
+  if (!daily || !daily->Available() || daily->Locked()) return {};
+  const std::string id = daily->GetNextLevelInfo().levelId;
+  return id.empty() ? std::vector<std::string>() : std::vector{id};
+}
+
+void DailyChallengeHandler::SubscribeToGameEvents() {
+  Listen<Common::LockChanged>([this](IUnlockable* const& changed) {
+    const auto* daily = dynamic_cast<const DailyChallengeManager*>(changed);
+    if (daily && !daily->Locked()) LevelDownloadRequested();
+  });
 }
 
 }  // namespace Game

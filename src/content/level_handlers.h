@@ -33,4 +33,12 @@ class StoryBasedLevelHandler : public ALevelHandler {
   void OnProgressEarned(const ProgressSignalMeta& progress);
 };
 
+/// Today's level.
+class DailyChallengeHandler : public ALevelHandler {
+ public:
+  Game::GameBaseType GameBaseType() const override { return Game::GameBaseType::DailyChallenge; }
+  std::vector<std::string> GetLevelIds() const override;
+  void SubscribeToGameEvents() override;
+};
+
 }  // namespace Game

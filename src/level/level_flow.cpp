@@ -148,7 +148,8 @@ void LevelFlow::OnGameFailed() {
   SDK::SaveManager::SaveTogether([&] {
     Save::ForgetInterruptedLevel();
     Dispatch<Common::GameplayFinishedCompletely>(gameplay->GetMultipleLevelManager()->LastResult());
-    PlayerHealthManager::UseHealthInGame({DiffReason::gameplay, DiffReasonAction::level_failed, {}, {}});
+    if (Save::LastGameBaseType != GameBaseType::DailyChallenge)
+      PlayerHealthManager::UseHealthInGame({DiffReason::gameplay, DiffReasonAction::level_failed, {}, {}});
     CountWinStreak(false);
   });
 }

@@ -7,6 +7,7 @@
 #include "economy/store_signals.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
+#include "events/daily_challenge/daily_challenge_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "level/modes/chapter_system_manager.h"
 #include "ui/frame/connection_lost_popup.h"
@@ -73,6 +74,7 @@ void ScreenRequests::ListenToMenu() {
   Open<Common::ShowUpEnableNotificationPopup>(ScreenId::EnableNotificationPopup);
   Enqueue<ShowMultipleStoriesPopup>(ScreenId::MultipleSeriesPopup, Priority::MultipleSeriesPopup);
   EnqueuePanel<Game::WeeklyLeaderboardUnlocked>(1, ScreenId::WeeklyLeaderboardPanel, Priority::WeeklyLeaderboard);
+  EnqueuePanel<Game::OnShowDailyChallengePopup>(3, ScreenId::DailyChallengePanel, Priority::DailyChallengePopup);
   Listen<Common::CollectionPanelRequested>([] {
     if (Game::AppManager::CurrentAppState() == AppState::Menu)
       Dispatch<Common::NavigateAfterTopPanelClicked>(4, nullptr);

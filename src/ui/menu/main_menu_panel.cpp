@@ -44,14 +44,10 @@ void AMainMenuPanelController::OnSelectedIndexChanged(int index, bool withNaviga
 class FirstDummyPanel : public AMainMenuPanelController {
   BOOST_DESCRIBE_CLASS(FirstDummyPanel, (AMainMenuPanelController), (), (), ())
 };
-class ThirdDummyPanel : public AMainMenuPanelController {
-  BOOST_DESCRIBE_CLASS(ThirdDummyPanel, (AMainMenuPanelController), (), (), ())
-};
 class FourthDummyPanel : public AMainMenuPanelController {
   BOOST_DESCRIBE_CLASS(FourthDummyPanel, (AMainMenuPanelController), (), (), ())
 };
 COMPONENT(FirstDummyPanel)
-COMPONENT(ThirdDummyPanel)
 COMPONENT(FourthDummyPanel)
 
 }  // namespace UI

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "app/i_manager.h"
+#include "ui/frame/popup_base.h"
+#include "ui/frame/popup_enforcer.h"
+
+namespace UI {
+
+/// There is a level for each day from now on.
+class DailyChallengeUnlockPopup : public PopupBase<> {
+ protected:
+  void OnCreate() override;
+  void On_UIOpen() override;
+
+ private:
+  Engine::Ref<CustomButton> playButton;
+  BOOST_DESCRIBE_CLASS(DailyChallengeUnlockPopup, (PopupScreen), (), (), (playButton))
+};
+
+class DailyChallengeUnlockedPopupEnforcer : public APopUpEnforcer {
+ public:
+  bool CanEnforcePopup() const override;
+  PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::DailyChallenge; }
+  UI::ScreenId ScreenId() const override { return UI::ScreenId::DailyChallengeUnlockPopup; }
+
+ protected:
+  void OnCreate() override;
+  BOOST_DESCRIBE_CLASS(DailyChallengeUnlockedPopupEnforcer, (APopUpEnforcer), (), (), ())
+};
+
+}  // namespace UI
