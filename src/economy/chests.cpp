@@ -50,8 +50,9 @@ void ChestManager::GiveChest(const ChestData& chest, const DiffInfo& why) {
 
 std::optional<DiffedChestData> ChestManager::OpenChest(ChestType type) {
   auto chests = ChestSaveData::SavedChests();
-  const auto found = std::find_if(chests.begin(), chests.end(),
-                                  [type](const DiffedChestData& chest) { return chest.chestData.chestType == type; });
+  const auto found = std::find_if(chests.begin(), chests.end(), [type](const DiffedChestData& chest) {
+    return chest.chestData.chestType == type;
+  });
   if (found == chests.end()) {
     AppLog::Error("No saved chest of type: " + std::string(Engine::NameOf(type)) + " found", "OpenChest");
     return {};

@@ -26,15 +26,16 @@ constexpr double MostPatience = 300;
 
 constexpr std::string_view TakeCoins = "LevelSuccessStory/ContinueButton";
 /// What lies on top comes first.
-constexpr std::array<std::string_view, 9> WaysOn{"BoosterUnlockedPopup/ClaimButton",
-                                                 "Continue",
-                                                 "PreRatingPopup/CloseButton",
-                                                 "CloseAd",
-                                                 "Collect",
-                                                 "PreLevelPopup/PlayButton",
-                                                 "HomePanel/PlayButton",
-                                                 "NavigationPanel/HomePanel",
-                                                 TakeCoins};
+constexpr std::array<std::string_view, 10> WaysOn{"BoosterUnlockedPopup/ClaimButton",
+                                                  "Continue",
+                                                  "PreRatingPopup/CloseButton",
+                                                  "DailyChallengeUnlockPopup/CloseButton",
+                                                  "CloseAd",
+                                                  "Collect",
+                                                  "PreLevelPopup/PlayButton",
+                                                  "HomePanel/PlayButton",
+                                                  "NavigationPanel/HomePanel",
+                                                  TakeCoins};
 /// What an explanation points at: a hand, a hole in the dark, or an arrow over a button.
 constexpr std::array<std::string_view, 4> Pointed{"BonusLife/Tile", "AutoSeat/Tile", "HintBooster/Tile",
                                                   "EraserBooster/Tile"};

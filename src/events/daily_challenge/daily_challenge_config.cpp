@@ -42,7 +42,8 @@ void LogOutOfRange(int index, const char* tag) {
 int DailyChallengeRewardData::TargetIn(int daysOfMonth) const { return std::clamp(targetLevel, 1, daysOfMonth); }
 
 void DailyChallengeConfigHelper::Initialize(const DailyChallengeDataSO& defaults) {
-  landingLevels = ReadList<DailyLevelInfo>(defaults.landingLevelOrderJson, Remote::DailyChallengeLandingLevelOrderJson);
+  landingLevels =
+      ReadList<DailyLevelInfo>(defaults.landingLevelOrderJson, Remote::DailyChallengeLandingLevelOrderJson);
   queues = ReadList<Levels>(defaults.levelOrderQueueJson);
   OverrideQueues();
   monthLevels.clear();

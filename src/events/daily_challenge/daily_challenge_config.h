@@ -63,13 +63,14 @@ struct DailyChallengeRemoteConfig {
 
   BOOST_DESCRIBE_CLASS(DailyChallengeRemoteConfig, (),
                        (DailyChallengeAvailable, DailyChallengeUnlockCondition, DailyChallengePlayOnTime,
-                        DailyChallengeOldReplayLevelCoin, DailyChallengeTodayReplayLevelCoin, DailyChallengePlayOnCost,
-                        DailyChallengeTodayFreeReplay, DailyChallengePlayOnRV, DailyChallengeReplayLevelRvDailyLimit,
-                        DailyChallengeTodayLevelRvDailyLimit, DailyChallengeCoinRewardAmount,
-                        DailyChallengeCoinRewardMultipler, DailyChallengePlayOnRvDailyLimitMinutes,
-                        DailyChallengeReplayRvDailyLimitMinutes, DailyChallengePlayOnConfigs,
-                        DailyChallengeLandingLevelOrderJson, DailyChallengeLevelQueueOverrideJson,
-                        DailyChallengeQueueOrder, DailyChallengeRewardsJson, DailyChallengeFirstSpecialRewardJson),
+                        DailyChallengeOldReplayLevelCoin, DailyChallengeTodayReplayLevelCoin,
+                        DailyChallengePlayOnCost, DailyChallengeTodayFreeReplay, DailyChallengePlayOnRV,
+                        DailyChallengeReplayLevelRvDailyLimit, DailyChallengeTodayLevelRvDailyLimit,
+                        DailyChallengeCoinRewardAmount, DailyChallengeCoinRewardMultipler,
+                        DailyChallengePlayOnRvDailyLimitMinutes, DailyChallengeReplayRvDailyLimitMinutes,
+                        DailyChallengePlayOnConfigs, DailyChallengeLandingLevelOrderJson,
+                        DailyChallengeLevelQueueOverrideJson, DailyChallengeQueueOrder, DailyChallengeRewardsJson,
+                        DailyChallengeFirstSpecialRewardJson),
                        (), ())
 };
 

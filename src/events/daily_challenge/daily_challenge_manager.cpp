@@ -31,7 +31,9 @@ using State = DailyChallengeLevelState;
 
 namespace {
 
-constexpr DiffInfo Claimed() { return {DiffReason::daily_challenge, DiffReasonAction::daily_challenge_claimed, {}, {}}; }
+constexpr DiffInfo Claimed() {
+  return {DiffReason::daily_challenge, DiffReasonAction::daily_challenge_claimed, {}, {}};
+}
 
 DateTime Today() { return TimeManager::GetSystemTime().Date(); }
 DateTime FirstOfMonth(DateTime day) { return day.Date().AddDays(1 - day.Day()); }
@@ -134,8 +136,8 @@ void DailyChallengeManager::NotifyNavigation() const {
   const State today = Save::GetDailyChallengeLevelState(Today());
   const bool isTodayPlayed = today == State::Completed || today == State::Failed;
   const int days = DaysIn(Today());
-  const bool isLastChance = Today().Day() == days &&
-                            DailyChallengeSaveHelper::CountInMonth(Today(), {State::Completed, State::Failed}) < days;
+  const bool isLastChance = Today().Day() == days && DailyChallengeSaveHelper::CountInMonth(
+                                                         Today(), {State::Completed, State::Failed}) < days;
   const bool show =
       Available() && !Locked() && ((!isTodayPlayed && !Save::IsDailyChallengeTodayShown) || isLastChance);
   Dispatch<UI::NotifyNavigationItem>(NavigationIndex, show);
@@ -215,7 +217,8 @@ void DailyChallengeManager::Give(const DailyChallengeRewardData& reward, int com
       slots.insert(slots.end(), special->chestRewardData.begin(), special->chestRewardData.end());
       Save::FirstSessionGivenRewardCount = special->targetLevel;
     }
-    ChestManager::GiveChest({{std::move(slots), "DailyChallenge/DailyChallengeGifts"}, *reward.chestType}, Claimed());
+    ChestManager::GiveChest({{std::move(slots), "DailyChallenge/DailyChallengeGifts"}, *reward.chestType},
+                            Claimed());
   } else if (reward.rewardData && GiveReward(*reward.rewardData, Claimed())) {
     Dispatch<InstantRunRewards>();
   }

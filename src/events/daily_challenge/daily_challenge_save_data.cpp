@@ -136,8 +136,8 @@ void Save::ChangeLimits(int playOnBefore, int replayBefore) {
 
 int DailyChallengeSaveHelper::GetTotalCompletedLevels() {
   const auto& states = Save::DailyChallengeLevelStates;
-  return static_cast<int>(std::count_if(states.begin(), states.end(),
-                                        [](const auto& day) { return day.second == State::Completed; }));
+  return static_cast<int>(
+      std::count_if(states.begin(), states.end(), [](const auto& day) { return day.second == State::Completed; }));
 }
 
 int DailyChallengeSaveHelper::GetTotalPlayedLevels() {

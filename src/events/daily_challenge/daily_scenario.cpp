@@ -11,7 +11,8 @@ namespace {
 
 DailyChallengeLevel* FindLevel() {
   const auto* gameplay = AppManager::GetManager<GameplayController>();
-  return gameplay ? dynamic_cast<DailyChallengeLevel*>(gameplay->GetMultipleLevelManager()->CurrentLevel()) : nullptr;
+  return gameplay ? dynamic_cast<DailyChallengeLevel*>(gameplay->GetMultipleLevelManager()->CurrentLevel())
+                  : nullptr;
 }
 
 const Engine::ScenarioWord timeLeft("time_left", "time_left SECONDS", [](const Engine::ScenarioLine& line) {

@@ -26,7 +26,8 @@ void DailyChallengeLevel::OnLevelPrepared() {
   DailyChallengeSaveData::ResetSessionData();
   const auto& daily = static_cast<const DailyChallengeLevelProperties&>(Properties());
   auto conditions = Data().EndingConditions();
-  conditions.push_back({Condition::Time, ReachResultType::Fail, ProgressType::Decreasing, daily.levelInfo.levelTime, {}});
+  conditions.push_back(
+      {Condition::Time, ReachResultType::Fail, ProgressType::Decreasing, daily.levelInfo.levelTime, {}});
   endConditions = std::make_unique<LevelEndConditionCheckerController>(conditions);
   if (const int extra = GetLevelStartAdditionalLifeCount(); extra > 0)
     endConditions->UpdateChecker(Condition::Life, {}, -extra);

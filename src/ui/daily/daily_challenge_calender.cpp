@@ -75,8 +75,9 @@ void DailyChallengeCalender::OnSelected(const Item& item) {
 
 void DailyChallengeCalender::ShowTitle() {
   if (shownMonth.Ticks() == 0) return;
-  monthText->SetTerm("Daily/Month", {{"MONTH", Game::TimeManagerHelper::GetCurrentMonthAsString(shownMonth.Month())},
-                                     {"YEAR", std::to_string(shownMonth.Year())}});
+  monthText->SetTerm("Daily/Month",
+                     {{"MONTH", Game::TimeManagerHelper::GetCurrentMonthAsString(shownMonth.Month())},
+                      {"YEAR", std::to_string(shownMonth.Year())}});
 }
 
 }  // namespace UI

@@ -66,8 +66,9 @@ void DailyChallengePanel::InitializeContent() {
   contentParent->SetActive(isOpen);
   lockedParent->SetActive(!isOpen);
   if (!isOpen)
-    return lockedText->SetTerm(isAvailable ? "Daily/Locked" : "Menu/DailyLater",
-                               {{"UNLOCK_LEVEL", std::to_string(DailyChallengeManager::DailyChallengeUnlockLevel())}});
+    return lockedText->SetTerm(
+        isAvailable ? "Daily/Locked" : "Menu/DailyLater",
+        {{"UNLOCK_LEVEL", std::to_string(DailyChallengeManager::DailyChallengeUnlockLevel())}});
   calender->ResetCalender();
   SetUpButtons();
   filledRewardWidget->Initialize(DailyChallengeManager::GetTotalCompletedLevelsInCurrentMonth(),
@@ -94,7 +95,8 @@ void DailyChallengePanel::SetUpButtons() {
 }
 
 void DailyChallengePanel::ShowPlayTerm() {
-  playButtons->SetTerm("Daily/Play", DailyChallengeUIHelper::DateParameters(calender->SelectedLevel()->LevelDate()));
+  playButtons->SetTerm("Daily/Play",
+                       DailyChallengeUIHelper::DateParameters(calender->SelectedLevel()->LevelDate()));
 }
 
 void DailyChallengePanel::FitContent() {
@@ -140,7 +142,8 @@ Engine::Task<> DailyChallengePanel::Play() {
 
 void DailyChallengePanel::StartLevel() const {
   if (const auto* selected = calender->SelectedLevel())
-    Dispatch<Game::StartDailyChallengeLevel>("daily_challenge", selected->LevelDate(), std::vector<Game::BoosterType>());
+    Dispatch<Game::StartDailyChallengeLevel>("daily_challenge", selected->LevelDate(),
+                                             std::vector<Game::BoosterType>());
 }
 
 }  // namespace UI

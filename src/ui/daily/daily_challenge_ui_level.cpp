@@ -35,7 +35,7 @@ void DailyChallengeUILevel::Initialize(Engine::DateTime date) {
 
 void DailyChallengeUILevel::ShowState(bool isInitializing) {
   if (levelState == Failed || levelState == Completed || levelState == Locked) return Apply(levelState);
-  isCurrent && isInitializing ? Apply(currentDay) : Apply(Unlocked);
+  isCurrent&& isInitializing ? Apply(currentDay) : Apply(Unlocked);
 }
 
 void DailyChallengeUILevel::ShowSelected() {

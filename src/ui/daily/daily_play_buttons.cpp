@@ -55,13 +55,15 @@ void DailyPlayButtons::Show(Engine::DateTime to, ScreenId on, bool priceComesLat
 void DailyPlayButtons::ShowPaid() {
   replyWithCoinButton->Self().SetActive(true);
   replyWithCoinButton->SetText(std::to_string(Helper::ReplayPrice(isCurrentDay)));
-  rewardedPlayButton->SetData({std::string(Engine::NameOf(screen)), Helper::GetSkipItDiffInfo(isReplay, isCurrentDay),
+  rewardedPlayButton->SetData({std::string(Engine::NameOf(screen)),
+                               Helper::GetSkipItDiffInfo(isReplay, isCurrentDay),
                                Game::RewardedAdOrigin::daily_challenge, [] { return Helper::GetRvUsageData(); }});
   rewardedPlayButton->Self().SetActive(Helper::IsRewardedButtonCanActive());
   rewardedPlayButton->UpdateSkipItWidget();
 }
 
-void DailyPlayButtons::SetTerm(const std::string& term, std::vector<std::pair<std::string, std::string>> parameters) {
+void DailyPlayButtons::SetTerm(const std::string& term,
+                               std::vector<std::pair<std::string, std::string>> parameters) {
   playButton->SetTerm(term, std::move(parameters));
 }
 
@@ -86,7 +88,8 @@ void DailyPlayButtons::OnCoinClicked() {
 void DailyPlayButtons::OnSkipItResult(bool success, bool isRewarded) {
   if (!success) return SetInteractable(true);
   SetInteractable(false);
-  Save::DecreaseReplayDailyChallengeByRVLimitForToday(!isRewarded && Game::SkipItRemoteConfig::SkipItRvIgnoreCooldown);
+  Save::DecreaseReplayDailyChallengeByRVLimitForToday(!isRewarded &&
+                                                      Game::SkipItRemoteConfig::SkipItRvIgnoreCooldown);
   OnPaid(false);
 }
 

@@ -13,8 +13,8 @@ namespace UI {
 class CustomButtonWithText;
 class SkipItWidget;
 
-/// The ways to play a day: free of charge, for coins, for a ziri-za or an advertisement. Paid is paid: whoever hears
-/// of it starts the level.
+/// The ways to play a day: free of charge, for coins, for a ziri-za or an advertisement. Paid is paid: whoever
+/// hears of it starts the level.
 class DailyPlayButtons : public Engine::Component {
  public:
   Engine::Event<> OnPlay;

@@ -22,8 +22,8 @@ void FilledRewardPoint::Initialize(int at, const Game::DailyChallengeRewardData&
   target = at;
   rewardData = reward;
   isClaimed = claimed;
-  const Game::RewardData shown =
-      reward.IsChest() ? Game::ChestRewardData(*reward.chestType, 1) : reward.rewardData.value_or(Game::RewardData());
+  const Game::RewardData shown = reward.IsChest() ? Game::ChestRewardData(*reward.chestType, 1)
+                                                  : reward.rewardData.value_or(Game::RewardData());
   const bool isWorn = shown.rewardType == Game::RewardType::NonConsumable;
   RewardItemWidget& widget = isWorn ? static_cast<RewardItemWidget&>(*nonConsumableRewardItemWidget)
                                     : static_cast<RewardItemWidget&>(*consumableRewardItemWidget);
@@ -55,7 +55,9 @@ void FilledRewardPoint::ShowContents() {
 void FilledRewardWidget::Initialize(int completed, int days,
                                     const std::vector<Game::DailyChallengeRewardData>& rewards) {
   const float width = rewardPointsParent->Size().x;
-  const auto placeOf = [&](int count) { return (static_cast<float>(count) / static_cast<float>(days) - 0.5f) * width; };
+  const auto placeOf = [&](int count) {
+    return (static_cast<float>(count) / static_cast<float>(days) - 0.5f) * width;
+  };
   fillImage->fillAmount = static_cast<float>(completed) / static_cast<float>(days);
   float place = placeOf(completed);
   if (completed < 2) place += rewardPointHorizontalOffset;

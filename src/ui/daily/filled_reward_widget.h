@@ -21,7 +21,8 @@ class NonConsumableRewardItemWidget;
 /// A reward on its place in the month.
 class FilledRewardPoint : public Engine::Component {
  public:
-  void Initialize(int target, const Game::DailyChallengeRewardData& reward, bool isClaimed, float scale, bool hasLine);
+  void Initialize(int target, const Game::DailyChallengeRewardData& reward, bool isClaimed, float scale,
+                  bool hasLine);
 
  protected:
   void OnCreate() override;

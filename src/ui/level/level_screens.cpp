@@ -6,6 +6,7 @@
 #include "app/audio_manager.h"
 #include "app/global_save_data.h"
 #include "app/signals.h"
+#include "app/time_manager.h"
 #include "bindings/ads/ad_remote_config.h"
 #include "bindings/ads/ad_requests.h"
 #include "economy/play_on_config.h"
@@ -23,6 +24,7 @@
 #include "ui/content/content_popups.h"
 #include "ui/frame/animated_info_popup.h"
 #include "ui/frame/ui_frame.h"
+#include "ui/frame/ui_manager.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/level/level_popup_properties.h"
 
@@ -182,6 +184,7 @@ void LevelScreens::OnLost(const Game::GameplayController& gameplay, Game::LevelE
 // The player gave up: on to another attempt, if they want one.
 void LevelScreens::OnLevelFailApproved() {
   const GameBaseType type = Game::AppManager::GetManager<Game::GameplayController>()->CurrentGameBaseType();
+  if (type == GameBaseType::DailyChallenge) return OfferDayAgain();
   if (type != GameBaseType::StoryBased && type != GameBaseType::SeatLeague) return;
   if (!PreLevel::PreLevelPopupIsActive) {
     UIFrame::Instance()->OpenWindow(ScreenId::FinishFailRedirectPopup);
@@ -189,6 +192,23 @@ void LevelScreens::OnLevelFailApproved() {
   }
   const auto properties = std::make_shared<PreLevelPopupProperties>();
   properties->gameBaseType = type;
+  OfferAgain(properties);
+}
+
+void LevelScreens::OfferDayAgain() {
+  const auto daily = std::dynamic_pointer_cast<Game::DailyChallengeGameplayStartConfig>(
+      Game::AppManager::CurrentGameplayStartConfig());
+  const Engine::DateTime today = Game::TimeManager::GetSystemTime();
+  // Days of another month are over.
+  if (!PreLevel::PreLevelPopupIsActive || !daily || daily->selectedDate.Month() != today.Month())
+    return (void)CallLater(0, [] { UIManager::ReturnMenu(Game::ReturnToMenuState::Fail); }, {.owner = this});
+  const auto properties = std::make_shared<PreLevelPopupProperties>();
+  properties->gameBaseType = GameBaseType::DailyChallenge;
+  properties->dailyChallengeLevelDate = daily->selectedDate;
+  OfferAgain(properties);
+}
+
+void LevelScreens::OfferAgain(const std::shared_ptr<PreLevelPopupProperties>& properties) {
   properties->isOnFail = true;
   using Ads = Game::AdRemoteConfig;
   if (Ads::ShowInterstitialAtResultFail && !Ads::ShowInterstitialAtResultMissed)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -16,6 +17,8 @@ struct GameStateChangeContainer;
 
 namespace UI {
 
+struct PreLevelPopupProperties;
+
 /// Opens what comes before, during and after a level: the popup before it, news of a booster, how it ended, and
 /// the way to a new attempt.
 class LevelScreens : public Engine::Component {
@@ -30,6 +33,8 @@ class LevelScreens : public Engine::Component {
   void OnWon(const Game::GameplayController& gameplay);
   void OnLost(const Game::GameplayController& gameplay, Game::LevelEndingCondition condition);
   void OnLevelFailApproved();
+  void OfferDayAgain();
+  static void OfferAgain(const std::shared_ptr<PreLevelPopupProperties>& properties);
   BOOST_DESCRIBE_CLASS(LevelScreens, (), (), (), ())
 };
 

@@ -59,8 +59,8 @@ void OpeningChestPopup::OnChestOpening() {
     RewardItemWidget& item = PoolFor(reward).Get();
     item.SetData(reward);
     item.PlayAnimation({}, formation ? formation->GetPosition(i) : Engine::Vec2(),
-                       formation ? formation->itemScale : 1, 0.5f, static_cast<float>(i) / static_cast<float>(count),
-                       [button = claimButton] {
+                       formation ? formation->itemScale : 1, 0.5f,
+                       static_cast<float>(i) / static_cast<float>(count), [button = claimButton] {
                          if (button) button->Self().SetActive(true);
                        });
     chestRewardItems.emplace_back(item);

@@ -40,7 +40,7 @@ function dailyOf(levels) {
     levelOrderQueueJson: months,
     playOnConfigsJson: [{ cost: 90, hint: 0, erase: 0 }, { cost: 120, hint: 1, erase: 0 }, { cost: 150, hint: 1, erase: 1 }],
     rewardsJson: [
-      { targetLevel: 3, rewardData: item(HINT, 1) },
+      chest(3, BRONZE, item(GOLD, 20), item(HINT, 1)),
       chest(7, BRONZE, item(GOLD, 50), item(HINT, 1)),
       chest(14, SILVER, item(GOLD, 100), item(ERASER, 1), item(AUTO_SEAT, 1)),
       chest(31, GOLDEN, item(GOLD, 250), item(HINT, 2), item(ERASER, 2), item(BONUS_LIFE, 2)),

@@ -7,9 +7,11 @@
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "events/daily_challenge/daily_challenge_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/level_flow.h"
+#include "ui/daily/daily_play_buttons.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
 
@@ -41,15 +43,26 @@ void AfterAd(InterstitialAdOrigin origin, F next) {
 
 void PreLevelPlayButtonsUIController::OnCreate() {
   Listen(playButton->Clicked, &PreLevelPlayButtonsUIController::OnPlayButtonClicked);
+  Listen(dailyButtons->OnPlay, [this] {
+    LetStart(false);
+    StartDay(true);
+  });
+  Listen(dailyButtons->OnPaid, &PreLevelPlayButtonsUIController::StartDay);
   Listen<Common::PlayerNoHealth>([this] { LetStart(true); });
   Listen<Game::RequestAddressableNoConnectionPopup>([this] { LetStart(true); });
 }
 
 void PreLevelPlayButtonsUIController::SetButtonVisibility(const std::string& replayTerm,
                                                           const std::string& playTerm) {
-  playButton->Self().SetActive(properties.gameBaseType != GameBaseType::DailyChallenge);
-  playButton->SetTerm(properties.isOnFail ? replayTerm : playTerm);
+  const bool isDaily = properties.gameBaseType == GameBaseType::DailyChallenge;
+  const std::string& term = properties.isOnFail ? replayTerm : playTerm;
+  playButton->Self().SetActive(!isDaily);
+  playButton->SetTerm(term);
   LetStart(true);
+  dailyButtons->Self().SetActive(isDaily);
+  if (!isDaily) return;
+  dailyButtons->Show(properties.dailyChallengeLevelDate, Here, false);
+  dailyButtons->SetTerm(term);
 }
 
 void PreLevelPlayButtonsUIController::SetThemeVisual(Engine::SpriteRef sprite, const std::string& textStyle) {
@@ -57,7 +70,10 @@ void PreLevelPlayButtonsUIController::SetThemeVisual(Engine::SpriteRef sprite, c
   playButton->Label()->SetStyle(textStyle);
 }
 
-void PreLevelPlayButtonsUIController::LetStart(bool to) { playButton->SetInteractable(to); }
+void PreLevelPlayButtonsUIController::LetStart(bool to) {
+  playButton->SetInteractable(to);
+  dailyButtons->SetInteractable(to);
+}
 
 void PreLevelPlayButtonsUIController::OnPlayButtonClicked() {
   const std::vector<BoosterType> boosters = SelectedBoosters();
@@ -67,6 +83,13 @@ void PreLevelPlayButtonsUIController::OnPlayButtonClicked() {
                    [boosters] { Dispatch<Common::RetryGame>(Game::RetryReason::Fail, boosters); });
   if (properties.gameBaseType == GameBaseType::SeriesBased) return StartSeries(boosters);
   Dispatch<StartStoryGameplayFromUI>(Here, "prelevel_play_button", "prelevel_play_after_inter", false, boosters);
+}
+
+void PreLevelPlayButtonsUIController::StartDay(bool mayShowAd) const {
+  const auto start = [day = properties.dailyChallengeLevelDate, boosters = SelectedBoosters()] {
+    Dispatch<Game::StartDailyChallengeLevel>("daily_challenge_pre_level_popup", day, boosters);
+  };
+  properties.isOnFail && mayShowAd ? AfterAd(InterstitialAdOrigin::finish_fail_retry, start) : start();
 }
 
 void PreLevelPlayButtonsUIController::StartSeries(const std::vector<BoosterType>& boosters) {

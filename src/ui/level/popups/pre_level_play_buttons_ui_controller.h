@@ -10,6 +10,7 @@
 namespace UI {
 
 class CustomButtonWithText;
+class DailyPlayButtons;
 
 /// The buttons of the popup before a level, and what each of them starts.
 class PreLevelPlayButtonsUIController : public Engine::Component {
@@ -27,10 +28,13 @@ class PreLevelPlayButtonsUIController : public Engine::Component {
  private:
   void OnPlayButtonClicked();
   void StartSeries(const std::vector<Game::BoosterType>& boosters);
+  void StartDay(bool mayShowAd) const;
 
   Engine::Ref<CustomButtonWithText> playButton;
+  /// In its place for a day of the daily challenge.
+  Engine::Ref<DailyPlayButtons> dailyButtons;
   PreLevelPopupProperties properties;
-  BOOST_DESCRIBE_CLASS(PreLevelPlayButtonsUIController, (), (), (), (playButton))
+  BOOST_DESCRIBE_CLASS(PreLevelPlayButtonsUIController, (), (), (), (playButton, dailyButtons))
 };
 
 }  // namespace UI

@@ -11,9 +11,11 @@
 #include "engine/canvas/text.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
+#include "events/daily_challenge/daily_challenge_signals.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
 #include "level/modes/story_based_level_manager.h"
+#include "ui/daily/daily_challenge_ui_helper.h"
 #include "ui/frame/ui_manager.h"
 #include "ui/level/popups/pre_level_booster_ui_controller.h"
 #include "ui/level/popups/pre_level_extra_life_ui_controller.h"
@@ -33,6 +35,10 @@ void PreLevelPopup::OnCreate() {
   PopupScreen::OnCreate();
   Listen<Common::UpdateWinStreakCountForGift>([this] {
     if (IsShown()) ShowWinStreak();
+  });
+  // The calendar has moved on.
+  Listen<Game::DailyChallengeLevelChanged>([this] {
+    if (IsShown() && Properties().gameBaseType == GameBaseType::DailyChallenge && !Properties().isOnFail) UI_Close();
   });
   Listen<Game::ExtraLifeStreakReset>([this] {
     if (IsShown()) extraLife->SetFillBar();
@@ -99,7 +105,20 @@ void PreLevelPopup::PlayOpenAnimation() {
 
 // What is to be played
 
+void PreLevelPopup::SetThemeOfDay() {
+  const Engine::DateTime day = Properties().dailyChallengeLevelDate;
+  title->SetTerm("Daily/Challenge");
+  levelName->SetTerm("");
+  ShowGuests(day.Day());
+  difficultyTag->Self().SetActive(true);
+  difficultyTagText->SetTerm("Daily/Date", DailyChallengeUIHelper::DateParameters(day));
+  if (const auto* theme = difficultyThemes.Find(LevelDifficulty::Normal)) SetThemeVisual(*theme);
+}
+
 void PreLevelPopup::SetThemeByGameBaseType() {
+  // A day counts neither for the gift nor against it.
+  isWinStreakEnabled = Properties().gameBaseType != GameBaseType::DailyChallenge;
+  if (!isWinStreakEnabled) return SetThemeOfDay();
   const auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
   const int level = gameplay->GetMultipleLevelManager()->GetStoryBasedCompletedLevelsCount();
   const bool isLeague = Properties().gameBaseType == GameBaseType::SeatLeague;

@@ -45,6 +45,7 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
  private:
   void SetThemeByGameBaseType();
   void SetThemeByDifficulty();
+  void SetThemeOfDay();
   void SetThemeVisual(const PreLevelVisualSettings& theme);
   void ShowGuests(int level);
   /// With the gift the popup is larger.

@@ -39,7 +39,7 @@ Game::DiffInfo LevelSuccessStory::RewardedDiffInfo() const {
 
 bool LevelSuccessStory::IsForcedToRedirectHome() const {
   const auto* forced = Game::AppManager::GetManager<ForcedPopupManager>();
-  return !Remote::SeamlessLevelActive ||
+  return GetScreenId() == ScreenId::LevelSuccessDailyChallenge || !Remote::SeamlessLevelActive ||
          Game::GlobalSaveData::Level.Amount() > Remote::SeamlessLevelActiveLevelCount ||
          (forced && forced->IsThereAnyEnforcedPopup());
 }
