@@ -6,6 +6,7 @@
 #include "app/signals.h"
 #include "app/time_manager.h"
 #include "bindings/analytics/tallybird_event_helper.h"
+#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/text.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
@@ -22,7 +23,6 @@
 #include "ui/daily/filled_reward_widget.h"
 #include "ui/frame/input_block.h"
 #include "ui/level/level_popup_properties.h"
-#include "ui/level/popups/pre_level_popup_remote_configs.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/timer_text.h"
 

@@ -1,6 +1,7 @@
 #include "app/global_save_data.h"
 #include "economy/multiplier_booster_manager.h"
 #include "engine/shell/scenario.h"
+#include "events/daily_challenge/daily_challenge_save_data.h"
 #include "events/progress/extra_life_event_manager.h"
 #include "level/core/booster_config.h"
 #include "sdk/core/save_manager.h"
@@ -23,6 +24,8 @@ const Engine::ScenarioWord oldNews("old_news", "old_news", [](const Engine::Scen
   Game::MultiplierBoosterSaveData::IsPreLevelTutorialShow = true;
   SDK::SaveManager::SaveField(&Game::MultiplierBoosterSaveData::IsPreLevelTutorialShow);
   Game::RateUsManager::NoteShown();
+  Game::DailyChallengeSaveData::IsUnlockedPopupShowed = true;
+  SDK::SaveManager::SaveField(&Game::DailyChallengeSaveData::IsUnlockedPopupShowed);
 });
 
 }  // namespace
