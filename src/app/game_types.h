@@ -48,6 +48,8 @@ NAMED_ENUM(ConsumableItemType, Gold = 0, Health = 1, HintBooster = 2, EraserBoos
            BrickBreakerTicket = 13, SecretRecipeTicket = 14, MultiplierBooster = 15, CarnivalCatchTicket = 16)
 
 NAMED_ENUM(NonConsumableItemType, Frame = 0, Avatar = 1)
+/// The tabs of the album.
+NAMED_ENUM(CollectionTabType, Avatar = 1, Frame = 2)
 
 NAMED_ENUM(ProgressItemType, StoryLevel = 0, Star = 1, SerieLevel = 2, SeatLeagueLevel = 3, Crown = 4, Badge = 5,
            WeeklyLeaderboard = 6, BalloonRise = 7, SeatRace = 8)

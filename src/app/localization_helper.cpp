@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "app/avatar_manager.h"
 #include "app/game_types.h"
 #include "engine/core/log.h"
 
@@ -45,6 +46,10 @@ std::string LocalizationHelper::GetChapterTranslation(std::string_view term) {
 
 std::string LocalizationHelper::GetNotificationTranslation(std::string_view term) {
   return Engine::Localise("Notification/" + std::string(term));
+}
+
+std::string LocalizationHelper::GetProfileLockMessage(LockType type) {
+  return Engine::Localise(Engine::Format("ProfileInfo/{0}LockInfo", Engine::NameOf(type)));
 }
 
 std::string LocalizationHelper::BoosterTerm(BoosterType type, std::string_view what) {

@@ -9,6 +9,7 @@
 namespace Game {
 
 enum class BoosterType;
+enum class LockType;
 
 /// Texts of the game in the player's language. Texts that run from right to left need nothing special: they are
 /// kept in the order of reading, and turned when they are drawn.
@@ -21,6 +22,8 @@ class LocalizationHelper {
   static std::string GetBoosterTranslation(std::string_view term);
   static std::string GetChapterTranslation(std::string_view term);
   static std::string GetNotificationTranslation(std::string_view term);
+  /// How a portrait or frame is obtained.
+  static std::string GetProfileLockMessage(LockType type);
 
   static std::string GetBoosterNameTerm(BoosterType type) { return BoosterTerm(type, "Name"); }
   static std::string GetBoosterDescTerm(BoosterType type) { return BoosterTerm(type, "Desc"); }

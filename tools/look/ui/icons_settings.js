@@ -54,6 +54,15 @@ module.exports = {
     line('M128 28L128 228M28 128L228 128M128 28C70 74 70 182 128 228M128 28C186 74 186 182 128 228M44 78C94 100 162 100 212 78M44 178C94 156 162 156 212 178', white, 9, { opacity: 0.85 }),
     line(oval(128, 128, 106), ink, 11)),
 
+  pencil: () => {
+    const leaning = (shape) => turn(shape, 45, [128, 128]);
+    return group('pencil',
+      part(leaning(rounded([[94, 176], [162, 176], [128, 240]], 8)), cream, { dx: 6, dy: 8 }),
+      part(leaning(box(94, 60, 68, 120, 6)), gold, { dx: 10, dy: 8 }),
+      part(leaning(box(94, 18, 68, 46, 18)), red, { dx: 8, dy: 8 }),
+      fill(leaning(oval(128, 222, 9)), ink));
+  },
+
   mail: () => group('mail',
     part(box(26, 56, 204, 148, 24), cream, { dx: 12, dy: 14 }),
     line('M40 190L104 128M216 190L152 128', sand[0], 10),

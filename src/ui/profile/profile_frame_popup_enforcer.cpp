@@ -1,0 +1,32 @@
+#include "app/global_save_data.h"
+#include "app/profile_creation_manager.h"
+#include "app/signals.h"
+#include "engine/data/register.h"
+#include "ui/frame/popup_enforcer.h"
+
+namespace UI {
+
+using Config = Game::ProfileCreationRemoteConfigs;
+using Save = Game::ProfileCreationSaveData;
+
+/// Asks players who they are, once, when they have come some way.
+class ProfileFramePopupEnforcer : public APopUpEnforcer {
+ public:
+  bool CanEnforcePopup() const override {
+    return !Save::IsEverOpened && Game::GlobalSaveData::Level.Amount() > Config::ProfileCreationAutoPopLevel;
+  }
+  PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::ProfileFrame; }
+  UI::ScreenId ScreenId() const override { return UI::ScreenId::ProfileCreatePopup; }
+
+ protected:
+  void OnCreate() override {
+    Listen<Common::RemoteConfigFetched>([this] {
+      if (!Save::IsEverOpened && Config::ProfileCreationAutoPopLevel > 0) RegisterForcePopup();
+    });
+  }
+  BOOST_DESCRIBE_CLASS(ProfileFramePopupEnforcer, (APopUpEnforcer), (), (), ())
+};
+
+COMPONENT(ProfileFramePopupEnforcer)
+
+}  // namespace UI
