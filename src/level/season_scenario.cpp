@@ -26,9 +26,10 @@ constexpr double MostPatience = 300;
 
 constexpr std::string_view TakeCoins = "LevelSuccessStory/ContinueButton";
 /// What lies on top comes first.
-constexpr std::array<std::string_view, 10> WaysOn{"BoosterUnlockedPopup/ClaimButton",
+constexpr std::array<std::string_view, 11> WaysOn{"BoosterUnlockedPopup/ClaimButton",
                                                   "Continue",
                                                   "PreRatingPopup/CloseButton",
+                                                  "ProfileCreatePopup/Save",
                                                   "DailyChallengeUnlockPopup/CloseButton",
                                                   "CloseAd",
                                                   "Collect",

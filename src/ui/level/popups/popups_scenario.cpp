@@ -1,4 +1,5 @@
 #include "app/global_save_data.h"
+#include "app/profile_creation_manager.h"
 #include "economy/multiplier_booster_manager.h"
 #include "engine/shell/scenario.h"
 #include "events/daily_challenge/daily_challenge_save_data.h"
@@ -26,6 +27,8 @@ const Engine::ScenarioWord oldNews("old_news", "old_news", [](const Engine::Scen
   Game::RateUsManager::NoteShown();
   Game::DailyChallengeSaveData::IsUnlockedPopupShowed = true;
   SDK::SaveManager::SaveField(&Game::DailyChallengeSaveData::IsUnlockedPopupShowed);
+  Game::ProfileCreationSaveData::IsEverOpened = true;
+  SDK::SaveManager::SaveField(&Game::ProfileCreationSaveData::IsEverOpened);
 });
 
 }  // namespace
