@@ -26,17 +26,20 @@ constexpr double MostPatience = 300;
 
 constexpr std::string_view TakeCoins = "LevelSuccessStory/ContinueButton";
 /// What lies on top comes first.
-constexpr std::array<std::string_view, 11> WaysOn{"BoosterUnlockedPopup/ClaimButton",
-                                                  "Continue",
-                                                  "PreRatingPopup/CloseButton",
-                                                  "ProfileCreatePopup/Save",
-                                                  "DailyChallengeUnlockPopup/CloseButton",
-                                                  "CloseAd",
-                                                  "Collect",
-                                                  "PreLevelPopup/PlayButton",
-                                                  "HomePanel/PlayButton",
-                                                  "NavigationPanel/HomePanel",
-                                                  TakeCoins};
+constexpr std::string_view WaysOn[]{
+    "BoosterUnlockedPopup/ClaimButton",
+    "Continue",
+    "PreRatingPopup/CloseButton",
+    "ProfileCreatePopup/Save",
+    "DailyChallengeUnlockPopup/CloseButton",
+    "CloseAd",
+    "Collect",
+    "NoThanks",
+    "PreLevelPopup/PlayButton",
+    "HomePanel/PlayButton",
+    "NavigationPanel/HomePanel",
+    TakeCoins,
+};
 /// What an explanation points at: a hand, a hole in the dark, or an arrow over a button.
 constexpr std::array<std::string_view, 4> Pointed{"BonusLife/Tile", "AutoSeat/Tile", "HintBooster/Tile",
                                                   "EraserBooster/Tile"};
@@ -89,8 +92,8 @@ bool FollowHand() {
 /// False when nothing on the screen leads on.
 bool Press() {
   if (IsExplaining()) return FollowHand();
-  const auto* next = std::find_if(WaysOn.begin(), WaysOn.end(), Scenario::CanTap);
-  if (next == WaysOn.end()) return false;
+  const auto* next = std::find_if(std::begin(WaysOn), std::end(WaysOn), Scenario::CanTap);
+  if (next == std::end(WaysOn)) return false;
   *next == TakeCoins ? TakeCoinsOfWin() : Scenario::Tap(*next);
   return true;
 }
