@@ -5,13 +5,11 @@
 #include "app/audio_manager.h"
 #include "app/signals.h"
 #include "bindings/ads/ad_requests.h"
-#include "economy/play_on_config.h"
 #include "engine/data/register.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/sprite_renderer.h"
 #include "engine/motion/tween.h"
 #include "level/core/board_parts.h"
-#include "level/core/multiple_level_manager.h"
 
 namespace Game {
 
@@ -27,21 +25,16 @@ void StoryBasedLevel::OnLevelPrepared() {
   PrepareEndConditions();
   const int current = save->currentStageIndex;
   if (current == save->lastStageIndex && IsResumed()) {
-    SDK::SaveManager::SaveTogether([&] {
-      RestoreHealthFromCrashSave(save->waitingForPlayOnGiven, save->failCount, save->remainingHealth,
-                                 save->totalHealth);
-      save->Set(save->waitingForPlayOnGiven, false);
-    });
+    RestoreHealth();
   } else {
     if (current == 0) save->ResetLevelData();
-    if (const int extra = GetLevelStartAdditionalLifeCount(); extra > 0)
-      endConditions->UpdateChecker(Condition::Life, {}, -extra);
+    AddStartHearts();
     if (stage->usePreviousStageData) TakeHeartsAlong();
     save->ResetStageData(GetRemainingHealth(), IsStartWithBonusLife(), current);
   }
   save->Set(save->lastPlayedLevelId, LevelId());
   save->Set(save->virtualLevelId, stage->virtualLevelId);
-  QuestionBasedLevel::OnLevelPrepared();
+  SavedLevel::OnLevelPrepared();
   MusicController::SetCurrentInGameAudioData(
       static_cast<const StoryBasedLevelProperties&>(Properties()).levelDifficulty == LevelDifficulty::Normal
           ? nullptr
@@ -84,37 +77,11 @@ void StoryBasedLevel::SlideIn() {
 void StoryBasedLevel::OnLevelFinished(bool success, bool immediate) {
   if (success && save->currentStageIndex + 1 < stage->totalStageCount && levelCamera)
     Engine::ShowAsSprite(PreviousBoardPicture, levelCamera->Capture(540, static_cast<int>(540 / levelCamera->Aspect())));
-  QuestionBasedLevel::OnLevelFinished(success, immediate);
-}
-
-void StoryBasedLevel::OnLevelResumed(const Context& context) {
-  save->Set(save->waitingForPlayOnGiven, false);
-  QuestionBasedLevel::OnLevelResumed(context);
-}
-
-// Hearts for those who fail again and again
-
-int StoryBasedLevel::AdditionalPlayOnLifeAmount() const {
-  auto* levels = Self().GetInParents<MultipleLevelManager>();
-  return levels ? PlayOnConfigHelper::CalculateAdditionalPlayOnLifeAmount(save->acceptedPlayOnAdditionalLifeCount,
-                                                                         GetLevelStartAdditionalLifeCount(),
-                                                                         levels->PlayOnBoostRepeatFailConfigs())
-                : 0;
-}
-
-void StoryBasedLevel::UpdateAcceptedPlayOnAdditionalLifeCount() {
-  save->Set(save->acceptedPlayOnAdditionalLifeCount, AdditionalPlayOnLifeAmount());
-}
-
-// Saved seats and names
-
-bool StoryBasedLevel::IsCharacterSeatedAndSaved(const std::string& id) const {
-  const auto& seated = save->seatedCharacters;
-  return !id.empty() && std::find(seated.begin(), seated.end(), id) != seated.end();
+  SavedLevel::OnLevelFinished(success, immediate);
 }
 
 bool StoryBasedLevel::CheckUseSavedNames() const {
-  return stage->usePreviousStageData || QuestionBasedLevel::CheckUseSavedNames();
+  return stage->usePreviousStageData || SavedLevel::CheckUseSavedNames();
 }
 
 }  // namespace Game
