@@ -7,6 +7,8 @@
 #include "content/level_download_service.h"
 #include "events/daily_challenge/daily_challenge_manager.h"
 #include "level/core/gameplay_controller.h"
+#include "level/modes/multiple_series_config.h"
+#include "level/modes/multiple_series_save_data.h"
 #include "level/modes/story_based_level_manager.h"
 
 namespace Game {
@@ -39,6 +41,24 @@ void DailyChallengeHandler::SubscribeToGameEvents() {
   Listen<Common::LockChanged>([this](IUnlockable* const& changed) {
     const auto* daily = dynamic_cast<const DailyChallengeManager*>(changed);
     if (daily && !daily->Locked()) LevelDownloadRequested();
+  });
+}
+
+std::vector<std::string> SeriesBasedLevelHandler::GetLevelIds() const {
+  std::vector<std::string> ids;
+  for (const std::string& id : MultipleSeriesSaveData::LastPlayedSerieOrder) {
+    const SerieConfig* serie = MultipleSeriesConfigHelper::FindSerie(id);
+    if (!serie || !MultipleSeriesConfigHelper::IsSerieActiveInQueue(id) ||
+        MultipleSeriesSaveHelper::GetSerieUnlockStatus(id) != UnlockableStatus::Purchased)
+      continue;
+    for (const EpisodeConfig& episode : serie->episodes) ids.push_back(episode.id);
+  }
+  return ids;
+}
+
+void SeriesBasedLevelHandler::SubscribeToGameEvents() {
+  Listen<Common::SerieUnlockStatusChanged>([this](const std::string&, UnlockableStatus status) {
+    if (status == UnlockableStatus::Purchased) LevelDownloadRequested();
   });
 }
 

@@ -41,4 +41,12 @@ class DailyChallengeHandler : public ALevelHandler {
   void SubscribeToGameEvents() override;
 };
 
+/// The episodes of the series that were bought and not completed.
+class SeriesBasedLevelHandler : public ALevelHandler {
+ public:
+  Game::GameBaseType GameBaseType() const override { return Game::GameBaseType::SeriesBased; }
+  std::vector<std::string> GetLevelIds() const override;
+  void SubscribeToGameEvents() override;
+};
+
 }  // namespace Game

@@ -9,6 +9,7 @@
 #include "engine/data/register.h"
 #include "level/core/level_base.h"
 #include "level/core/question_based_level.h"
+#include "level/modes/episode_based_level.h"
 #include "level/modes/story_level_save_data.h"
 
 namespace Game {
@@ -46,6 +47,7 @@ class DefaultPlayOnConfigProvider : public PlayOnConfigProviderBase {
   DefaultPlayOnConfigProvider(GameBaseType type, const LevelBase& level)
       : PlayOnConfigProviderBase(level), type(type) {}
   int FailAttemptCount() const override {
+    if (type == GameBaseType::SeriesBased) return EpisodeBasedLevelSaveData::FailCount;
     return type == GameBaseType::SeatLeague ? 0 : StoryBasedLevelSaveData::FailCount;
   }
 

@@ -14,6 +14,7 @@
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
+#include "level/modes/multiple_series_manager.h"
 #include "level/modes/story_level_save_data.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/utils.h"
@@ -132,14 +133,21 @@ void LevelFlow::OnGameplayFinished(bool success, GameBaseType type) {
   SDK::SaveManager::SaveTogether([&] {
     Save::ForgetInterruptedLevel();
     Dispatch<Common::GameplayFinishedCompletely>(gameplay->GetMultipleLevelManager()->LastResult());
-    if (type == GameBaseType::StoryBased || type == GameBaseType::StoryBasedTutorial)
-      Dispatch<Common::ProgressEarned>(
-          ProgressSignalMeta{ProgressItemType::StoryLevel, 1},
-          DiffInfo{DiffReason::level_end, DiffReasonAction::level_end_success, {}, {}});
+    EarnProgress(type);
     Save::Set(Save::TotalPlayedStoryBasedLevelCount, Save::TotalPlayedStoryBasedLevelCount + 1);
     CountWinStreak(true);
   });
   if (const Config config = AppManager::CurrentGameplayStartConfig()) config->isRetry = false;
+}
+
+void LevelFlow::EarnProgress(GameBaseType type) {
+  const bool isStory = type == GameBaseType::StoryBased || type == GameBaseType::StoryBasedTutorial;
+  // An episode counts once.
+  const bool isEpisode = type == GameBaseType::SeriesBased && !MultipleSeriesManager::IsEpisodeCompletedAlready();
+  if (!isStory && !isEpisode) return;
+  Dispatch<Common::ProgressEarned>(
+      ProgressSignalMeta{isStory ? ProgressItemType::StoryLevel : ProgressItemType::SerieLevel, 1},
+      DiffInfo{DiffReason::level_end, DiffReasonAction::level_end_success, {}, {}});
 }
 
 void LevelFlow::OnGameFailed() {
@@ -148,7 +156,9 @@ void LevelFlow::OnGameFailed() {
   SDK::SaveManager::SaveTogether([&] {
     Save::ForgetInterruptedLevel();
     Dispatch<Common::GameplayFinishedCompletely>(gameplay->GetMultipleLevelManager()->LastResult());
-    if (Save::LastGameBaseType != GameBaseType::DailyChallenge)
+    const bool isReplay =
+        Save::LastGameBaseType == GameBaseType::SeriesBased && MultipleSeriesManager::IsEpisodeCompletedAlready();
+    if (!isReplay && Save::LastGameBaseType != GameBaseType::DailyChallenge)
       PlayerHealthManager::UseHealthInGame({DiffReason::gameplay, DiffReasonAction::level_failed, {}, {}});
     CountWinStreak(false);
   });

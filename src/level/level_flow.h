@@ -36,6 +36,7 @@ class LevelFlow : public Engine::Component, public IFirstScreen {
   void OnSuccessToNextLevel();
 
   void OnGameplayFinished(bool success, GameBaseType type);
+  static void EarnProgress(GameBaseType type);
   /// The player gave up, or left.
   void OnGameFailed();
   void OnReturnToMenu();

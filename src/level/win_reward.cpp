@@ -10,6 +10,9 @@
 #include "level/core/gameplay_controller.h"
 #include "level/core/level_result.h"
 #include "level/modes/daily_challenge_level_properties.h"
+#include "level/modes/episode_based_level_properties.h"
+#include "level/modes/multiple_series_config.h"
+#include "level/modes/multiple_series_manager.h"
 #include "level/modes/story_based_level.h"
 #include "sdk/core/save_manager.h"
 
@@ -28,6 +31,9 @@ int GoldOf(const LevelBase* level) {
   if (!played) return 0;
   if (const auto* daily = dynamic_cast<const DailyChallengeLevelProperties*>(&played->Properties()))
     return daily->coinRewardAmount;
+  if (dynamic_cast<const EpisodeBasedLevelProperties*>(&played->Properties()))
+    return MultipleSeriesManager::IsEpisodeCompletedAlready() ? 0
+                                                              : MultipleSeriesRemoteConfig::MultipleSerieInBetweenReward;
   const auto* story = dynamic_cast<const StoryBasedLevelProperties*>(&played->Properties());
   // Lessons pay nothing.
   return story && story->gameBaseType != GameBaseType::StoryBasedTutorial ? story->rewardAmount : 0;
@@ -40,28 +46,34 @@ void WinReward::OnCreate() {
   Listen<Common::GameplayFinishedCompletely>([](const LevelResultDataContainer& result) {
     if (result.isSuccess) Keep(result);
   });
-  Listen<Common::GetReadyBeforeReturnToMenu>([] { TakeAsItIs(); });
+  Listen<Common::GetReadyBeforeReturnToMenu>([] { Take(1); });
 }
 
 void WinReward::Keep(const LevelResultDataContainer& result) {
   const int gold = GoldOf(AppManager::GetManager<GameplayController>()->GetMultipleLevelManager()->CurrentLevel());
   SaveManager::SaveTogether([&] {
-    TakeAsItIs();
+    Take(1);
     Save::gold = std::max(0, gold);
     Save::levelId = result.levelId;
     Save::levelIndex = result.levelIndex;
+    Save::isEpisode = result.gameBaseType == GameBaseType::SeriesBased;
     SaveManager::SaveClass<Save>();
   });
 }
 
-bool WinReward::Take(int times, DiffReasonAction how) {
+bool WinReward::Take(int times, bool isRewarded) {
   if (Save::gold <= 0) return false;
+  using How = DiffReasonAction;
+  const DiffInfo why =
+      Save::isEpisode ? DiffInfo{DiffReason::episode_end, isRewarded ? How::episode_end_rewarded_claim : How::episode_end_next,
+                                 Save::levelId, Save::levelIndex}
+                      : DiffInfo{DiffReason::level_end, isRewarded ? How::level_end_rewarded_claim : How::level_end_next,
+                                 Save::levelId, Save::levelIndex};
   SaveManager::SaveTogether([&] {
     const std::int64_t amount = static_cast<std::int64_t>(std::exchange(Save::gold, 0)) * std::max(1, times);
     SaveManager::SaveField(&Save::gold);
     const int given = static_cast<int>(std::min<std::int64_t>(amount, std::numeric_limits<int>::max()));
-    GiveReward(ConsumableRewardData(ConsumableItemType::Gold, given),
-               DiffInfo{DiffReason::level_end, how, Save::levelId, Save::levelIndex});
+    GiveReward(ConsumableRewardData(ConsumableItemType::Gold, given), why);
   });
   return true;
 }

@@ -15,21 +15,21 @@ struct WinRewardSaveData {
   static inline int gold = 0;
   static inline std::string levelId;
   static inline int levelIndex = 0;
-  BOOST_DESCRIBE_CLASS(WinRewardSaveData, (), (gold, levelId, levelIndex), (), ())
+  static inline bool isEpisode = false;
+  BOOST_DESCRIBE_CLASS(WinRewardSaveData, (), (gold, levelId, levelIndex, isEpisode), (), ())
 };
 
 /// The coins of a won level. They are the player's from the moment of the win, but are given when they are taken,
 /// once or several times over. Who never gets to take them, because the game ended there, finds them on the menu.
 class WinReward : public Engine::Component {
  public:
-  /// The action says how they were taken. Only the first call after a win gives anything.
-  static bool Take(int times, DiffReasonAction how);
+  /// More than once for an advertisement. Only the first call after a win gives anything.
+  static bool Take(int times, bool isRewarded = false);
 
  protected:
   void OnCreate() override;
 
  private:
-  static void TakeAsItIs() { Take(1, DiffReasonAction::level_end_next); }
   static void Keep(const LevelResultDataContainer& result);
   BOOST_DESCRIBE_CLASS(WinReward, (), (), (), ())
 };

@@ -1,6 +1,8 @@
 #include "level/core/gameplay_start_config.h"
 
 #include "economy/multiplier_booster_manager.h"
+#include "level/modes/episode_based_level.h"
+#include "level/modes/multiple_series_save_data.h"
 #include "level/modes/staged_level.h"
 #include "level/modes/story_level_save_data.h"
 
@@ -40,6 +42,19 @@ bool StoryGameplayStartConfig::GetMultiplierFromSave() const {
 
 void StoryGameplayStartConfig::SetSavedMultiplierBoosterState(bool to) {
   StagedLevelSave::Of<StoryBasedLevelSaveData>().SetStartedWithMultiplier(to);
+}
+
+void SeriesBasedGameplayStartConfig::SetEpisode(std::string id) {
+  episodeId = std::move(id);
+  useHealth = MultipleSeriesSaveHelper::GetEpisodeUnlockStatus(serieId, episodeId) != UnlockableStatus::Completed;
+}
+
+bool SeriesBasedGameplayStartConfig::GetMultiplierFromSave() const {
+  return EpisodeBasedLevelSaveData::_isStartedWithMultipleBooster;
+}
+
+void SeriesBasedGameplayStartConfig::SetSavedMultiplierBoosterState(bool to) {
+  EpisodeLevelSave::Get().SetStartedWithMultiplier(to);
 }
 
 }  // namespace Game

@@ -72,7 +72,13 @@ class SeriesBasedGameplayStartConfig : public GameplayStartConfig {
   SeriesBasedGameplayStartConfig(const Options& options, std::string serieId, std::string episodeId)
       : GameplayStartConfig(options), serieId(std::move(serieId)), episodeId(std::move(episodeId)) {}
   GameBaseType GetGameBaseType() const override { return GameBaseType::SeriesBased; }
+  /// Who plays an episode again needs no life for it.
+  void SetEpisode(std::string id);
   std::string serieId, episodeId;
+
+ protected:
+  bool GetMultiplierFromSave() const override;
+  void SetSavedMultiplierBoosterState(bool to) override;
 };
 
 class DailyChallengeGameplayStartConfig : public GameplayStartConfig {

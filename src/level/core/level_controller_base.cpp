@@ -1,11 +1,16 @@
 #include "level/core/level_controller_base.h"
 
+#include <algorithm>
+
+#include "app/global_save_data.h"
 #include "app/signals.h"
 #include "content/level_addressable_manager.h"
 #include "economy/play_on_offer.h"
 #include "engine/core/log.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/core/level_item.h"
+#include "level/core/question_based_level.h"
+#include "sdk/core/utils.h"
 
 namespace Game {
 
@@ -73,6 +78,12 @@ void LevelControllerBase::ClearActiveLevel() {
   activeLevel = nullptr;
 }
 
+void LevelControllerBase::StopWatch_OnTimeTick(int seconds) {
+  constexpr int SaveSeconds = 5;
+  LevelTime() = seconds;
+  if (seconds % SaveSeconds == 0) SaveTimes();
+}
+
 void LevelControllerBase::ResumeOrStartStopWatch() {
   if (stopWatch.IsPaused())
     stopWatch.Resume();
@@ -121,6 +132,36 @@ void LevelControllerBase::Level_OnHalted(const std::string& reason) {
 void LevelControllerBase::OnLevelFailApproved() {
   SendLevelEvent(LevelAnalyticsProgressType::Finish, "fail");
   LevelFailApproved();
+}
+
+// Analytics
+
+LevelEvent LevelControllerBase::MakeLevelEvent(LevelAnalyticsProgressType type, const std::string& detail) {
+  const auto& level = dynamic_cast<const QuestionBasedLevel&>(*activeLevel);
+  const int number = static_cast<int>(GlobalSaveData::Level.Amount());
+  LevelEvent event;
+  event.oldLevel = std::max(number - 1, 1);
+  event.newLevel = number;
+  event.levelType = SDK::Utils::ToSnakeCase(NameOf(levelTypeId));
+  event.levelId = level.LevelId();
+  event.levelSessionId = level.Properties().levelSessionId;
+  event.levelTime = LevelTime();
+  event.waitingCharacters = level.GetWaitingCharacters();
+  for (const SeatingInfo& info : level.GetSeatingInfos())
+    event.seatings.push_back({info.charId, info.reason, info.time});
+  event.remainingTry = level.GetRemainingHealth();
+  event.progressType = type;
+  event.detail = detail;
+  if (type == LevelAnalyticsProgressType::Start || type == LevelAnalyticsProgressType::Retry)
+    event.startedFrom = levelStartedFrom;
+  return event;
+}
+
+void LevelControllerBase::SendCharacterHighlightEvent() const {
+  const auto* level = dynamic_cast<const QuestionBasedLevel*>(ActiveLevel());
+  if (level && level->CharacterHighlightCount() > 0)
+    TallybirdEventHelper::SendCharacterHighlightEvent(level->LevelId(), level->Properties().levelSessionId,
+                                                      level->CharacterHighlightCount());
 }
 
 }  // namespace Game

@@ -59,6 +59,11 @@ class LevelControllerBase : public Engine::Component {
   virtual void SetLevelPreparationData() = 0;
   virtual void SetLevelResultDataContainer(bool success) = 0;
   virtual void SendLevelEvent(LevelAnalyticsProgressType type, const std::string& detail) = 0;
+  /// What all modes tell of the level in play.
+  LevelEvent MakeLevelEvent(LevelAnalyticsProgressType type, const std::string& detail);
+  void SendCharacterHighlightEvent() const;
+  /// Called every few seconds: no more of the played time is lost by a kill.
+  virtual void SaveTimes() {}
 
   virtual void StartStopWatch() { stopWatch.Start(LevelTime()); }
   virtual void PauseStopWatch() { stopWatch.Pause(); }
@@ -87,7 +92,7 @@ class LevelControllerBase : public Engine::Component {
   Engine::Template levelTemplate;
 
  private:
-  void StopWatch_OnTimeTick(int seconds) { LevelTime() = seconds; }
+  void StopWatch_OnTimeTick(int seconds);
   void ListenToLevel(LevelBase& level);
 
   StopWatch stopWatch;

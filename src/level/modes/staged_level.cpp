@@ -14,17 +14,9 @@ namespace Game {
 
 using Engine::Dispatch;
 
-namespace {
-/// So much of the played time may be lost by a kill.
-constexpr int SaveSeconds = 5;
-}  // namespace
-
 void StagedBasedLevelController::OnCreate() {
   LevelControllerBase::OnCreate();
-  Listen(stageWatch.Ticked, [this](int seconds) {
-    StageTime() = seconds;
-    if (seconds % SaveSeconds == 0) SaveTimes();
-  });
+  Listen(stageWatch.Ticked, [this](int seconds) { StageTime() = seconds; });
 }
 
 // Start

@@ -25,7 +25,6 @@ class StagedBasedLevelController : public LevelControllerBase {
   std::unique_ptr<IPlayOnConfigProvider> MakePlayOnConfigProvider() const override;
 
   virtual int& StageTime() = 0;
-  virtual void SaveTimes() = 0;
   virtual int CurrentStageIndex() const = 0;
   virtual int LastStageIndex() const = 0;
 

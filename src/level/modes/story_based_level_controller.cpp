@@ -134,35 +134,13 @@ void StoryBasedLevelController::Level_OnResumed(const Context& context) {
   StagedBasedLevelController::Level_OnResumed(context);
 }
 
-void StoryBasedLevelController::SendCharacterHighlightEvent() {
-  const auto* level = dynamic_cast<const StoryBasedLevel*>(ActiveLevel());
-  if (level && level->CharacterHighlightCount() > 0)
-    TallybirdEventHelper::SendCharacterHighlightEvent(properties.levelId, properties.levelSessionId,
-                                                      level->CharacterHighlightCount());
-}
-
 void StoryBasedLevelController::SendLevelEvent(LevelAnalyticsProgressType type,
                                                const std::string& detail) {
-  const auto* level = dynamic_cast<const StoryBasedLevel*>(ActiveLevel());
-  if (!level || !staged) return;
+  if (!ActiveLevel() || !staged) return;
   const bool approved = detail == "fail";
   if (approved && std::exchange(failSentForSession, properties.levelSessionId) == properties.levelSessionId) return;
-  const bool isStart = type == LevelAnalyticsProgressType::Start || type == LevelAnalyticsProgressType::Retry;
-  const int number = static_cast<int>(GlobalSaveData::Level.Amount());
-  LevelEvent event;
-  event.oldLevel = std::max(number - 1, 1);
-  event.newLevel = number;
-  event.levelType = SDK::Utils::ToSnakeCase(NameOf(levelTypeId));
+  LevelEvent event = MakeLevelEvent(type, detail);
   event.levelId = staged->virtualLevelId;
-  event.levelSessionId = properties.levelSessionId;
-  event.levelTime = LevelTime();
-  event.waitingCharacters = level->GetWaitingCharacters();
-  for (const SeatingInfo& info : level->GetSeatingInfos())
-    event.seatings.push_back({info.charId, info.reason, info.time});
-  event.remainingTry = level->GetRemainingHealth();
-  event.progressType = type;
-  event.detail = detail;
-  if (isStart) event.startedFrom = levelStartedFrom;
   event.stageId = properties.levelId;
   event.stageIndex = CurrentStageIndex() + 1;
   event.stageTime = StageTime();

@@ -20,11 +20,11 @@ class StoryBasedLevelController : public StagedBasedLevelController, public IInt
 
   int& LevelTime() override { return save.levelTime; }
   int& StageTime() override { return save.stageTime; }
-  void SaveTimes() override { save.SaveTimes(); }
   int CurrentStageIndex() const override { return save.currentStageIndex; }
   int LastStageIndex() const override { return save.lastStageIndex; }
 
  protected:
+  void SaveTimes() override { save.SaveTimes(); }
   void SetCurrentStageIndex(int to) override { save.Set(save.currentStageIndex, to); }
   void SetLastStageIndex(int to) override { save.Set(save.lastStageIndex, to); }
   bool TryGetStagedLevelId(std::string& variant) const override;
@@ -42,7 +42,6 @@ class StoryBasedLevelController : public StagedBasedLevelController, public IInt
   bool IsResuming() const;
   /// Has the next level ready before the player asks for it.
   void LoadNextLevel();
-  void SendCharacterHighlightEvent();
 
   StagedLevelSave& save = StagedLevelSave::Of<StoryBasedLevelSaveData>();
   StoryBasedLevelProperties properties;

@@ -98,25 +98,7 @@ void StoryBasedTutorialLevelController::Level_OnFinished(bool success) {
 
 void StoryBasedTutorialLevelController::SendLevelEvent(LevelAnalyticsProgressType type,
                                                        const std::string& detail) {
-  const auto* level = dynamic_cast<const StoryBasedTutorialLevel*>(ActiveLevel());
-  if (!level) return;
-  const int number = static_cast<int>(GlobalSaveData::Level.Amount());
-  LevelEvent event;
-  event.oldLevel = std::max(number - 1, 1);
-  event.newLevel = number;
-  event.levelType = SDK::Utils::ToSnakeCase(NameOf(properties.gameBaseType));
-  event.levelId = properties.levelId;
-  event.levelSessionId = properties.levelSessionId;
-  event.levelTime = LevelTime();
-  event.waitingCharacters = level->GetWaitingCharacters();
-  for (const SeatingInfo& info : level->GetSeatingInfos())
-    event.seatings.push_back({info.charId, info.reason, info.time});
-  event.remainingTry = level->GetRemainingHealth();
-  event.progressType = type;
-  event.detail = detail;
-  if (type == LevelAnalyticsProgressType::Start || type == LevelAnalyticsProgressType::Retry)
-    event.startedFrom = levelStartedFrom;
-  TallybirdEventHelper::SendLevelEvent(event);
+  if (ActiveLevel()) TallybirdEventHelper::SendLevelEvent(MakeLevelEvent(type, detail));
 }
 
 }  // namespace Game

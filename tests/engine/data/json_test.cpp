@@ -104,7 +104,7 @@ assets/data/people/bob.json:2: there is no data asset "people/nobody"
 
 TEST(DataAsset, AllFilesOfTheGameAreRight) {
   // Written already for features that aren't built yet; take them off here with their feature.
-  const std::set<std::string> early = {"data/lessons.json", "data/series.json"};
+  const std::set<std::string> early = {"data/lessons.json"};
   for (const Mistake& mistake : CheckAllDataAssets())
     if (!early.contains(mistake.file)) ADD_FAILURE() << mistake.ToText();
 }

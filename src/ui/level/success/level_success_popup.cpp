@@ -15,7 +15,6 @@ namespace UI {
 REMOTE_CLASS(LevelSuccessRemoteConfig)
 
 using Engine::Dispatch;
-using Game::DiffReasonAction;
 using Game::InterstitialAdOrigin;
 
 void LevelSuccessScreen::OnCreate() {
@@ -54,28 +53,28 @@ void LevelSuccessScreen::SetInteractableStateOfButtons(bool to) {
 
 // The reward
 
-bool LevelSuccessScreen::Take(int times, DiffReasonAction how) {
+bool LevelSuccessScreen::Take(int times, bool isRewarded) {
   if (taken || !IsShown()) return false;
   taken = true;
   SetInteractableStateOfButtons(false);
-  Game::WinReward::Take(times, how);
+  Game::WinReward::Take(times, isRewarded);
   return true;
 }
 
 void LevelSuccessScreen::OnContinueLevelClicked() {
-  if (Take(1, DiffReasonAction::level_end_next)) Leave(false);
+  if (Take(1)) Leave(false);
 }
 
 void LevelSuccessScreen::HandleRewardedAdResult(bool success) {
   if (success) {
-    if (Take(RewardedMultiplier(), DiffReasonAction::level_end_rewarded_claim)) Leave(true);
+    if (Take(RewardedMultiplier(), true)) Leave(true);
   } else if (!taken) {
     SetInteractableStateOfButtons(true);
   }
 }
 
 void LevelSuccessScreen::OnCloseClicked() {
-  if (Take(1, DiffReasonAction::level_end_next)) GoBackHomeAfterInter();
+  if (Take(1)) GoBackHomeAfterInter();
 }
 
 // The way on

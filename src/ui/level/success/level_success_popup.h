@@ -40,7 +40,7 @@ class LevelSuccessScreen : public PopupScreen {
 
  private:
   /// False when a choice was made before.
-  bool Take(int times, Game::DiffReasonAction how);
+  bool Take(int times, bool isRewarded = false);
   void OnContinueLevelClicked();
   void HandleRewardedAdResult(bool success);
 

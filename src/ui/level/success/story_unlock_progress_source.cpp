@@ -8,6 +8,7 @@
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
 #include "level/modes/multiple_series_config.h"
+#include "level/modes/multiple_series_save_data.h"
 #include "sdk/core/save_manager.h"
 
 namespace UI {

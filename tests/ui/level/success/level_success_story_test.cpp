@@ -8,6 +8,7 @@
 #include "engine/canvas/button.h"
 #include "engine/canvas/text.h"
 #include "level/modes/multiple_series_config.h"
+#include "level/modes/multiple_series_save_data.h"
 #include "level/win_reward.h"
 #include "sdk/ads/ad_manager.h"
 #include "support/own_folder.h"
