@@ -117,8 +117,8 @@ void LevelFlow::OnSuccessToNextLevel() {
   if (!config) return;
   Dispatch<Common::InstantRunRewards>();
   config->isRetry = false;
-  config->isGameStartedWithBonusLifeBooster = false;
-  config->SetGameStartedWithAutoSeatBooster(false);
+  // For an episode they were chosen just before.
+  if (config->GetGameBaseType() != GameBaseType::SeriesBased) config->ForgetBoosters();
   config->SetStartedFrom("success_next_level");
   OnStartGameplay(config);
 }

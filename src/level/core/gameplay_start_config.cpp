@@ -46,6 +46,7 @@ void StoryGameplayStartConfig::SetSavedMultiplierBoosterState(bool to) {
 
 void SeriesBasedGameplayStartConfig::SetEpisode(std::string id) {
   episodeId = std::move(id);
+  ForgetBoosters();
   useHealth = MultipleSeriesSaveHelper::GetEpisodeUnlockStatus(serieId, episodeId) != UnlockableStatus::Completed;
 }
 

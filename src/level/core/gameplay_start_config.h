@@ -38,6 +38,7 @@ class GameplayStartConfig {
   bool isGameStartedWithBonusLifeBooster = false;
   virtual bool IsGameStartedWithAutoSeatBooster() const { return withAutoSeat; }
   void SetGameStartedWithAutoSeatBooster(bool to) { withAutoSeat = to; }
+  void ForgetBoosters() { isGameStartedWithBonusLifeBooster = withAutoSeat = false; }
 
   /// The level runs with the multiplier booster.
   bool IsGameStartWithMultipleBooster() const { return withMultiplier; }

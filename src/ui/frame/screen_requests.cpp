@@ -20,6 +20,7 @@
 #include "ui/menu/store_panel.h"
 #include "ui/rewards/opening_chest_popup.h"
 #include "ui/rewards/reward_popup.h"
+#include "ui/series/serie_popup.h"
 #include "ui/store/purchase_popups.h"
 #include "ui/store/store_popup.h"
 
@@ -72,6 +73,9 @@ void ScreenRequests::ListenToMenu() {
   Listen<TopAreaCurrencyClicked>(&ScreenRequests::OnTopAreaCurrencyClicked);
   Open<ShowProfilePopup>(ScreenId::ProfileCreatePopup);
   Open<Common::ShowUpEnableNotificationPopup>(ScreenId::EnableNotificationPopup);
+  Listen<ShowSeriePopup>([](const std::string& serieId) {
+    OpenNow(ScreenId::SeriePopup, std::make_shared<SeriePopupProperties>(serieId));
+  });
   Enqueue<ShowMultipleStoriesPopup>(ScreenId::MultipleSeriesPopup, Priority::MultipleSeriesPopup);
   EnqueuePanel<Game::WeeklyLeaderboardUnlocked>(1, ScreenId::WeeklyLeaderboardPanel, Priority::WeeklyLeaderboard);
   EnqueuePanel<Game::OnShowDailyChallengePopup>(3, ScreenId::DailyChallengePanel, Priority::DailyChallengePopup);

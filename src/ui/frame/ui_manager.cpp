@@ -12,11 +12,14 @@
 #include "engine/data/template.h"
 #include "engine/motion/delayed_call.h"
 #include "level/core/gameplay_controller.h"
+#include "level/modes/multiple_series_manager.h"
+#include "level/modes/serie_based_level_controller.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/level/level_popup_properties.h"
 #include "ui/menu/main_menu_scroll_layer.h"
 #include "ui/menu/navigation_panel.h"
+#include "ui/series/multiple_series_popup.h"
 
 namespace UI {
 
@@ -277,9 +280,11 @@ void UIManager::OnDisplayMenu(const Game::ReturnToMenuData& data) {
   frame.SetCurrentlyOpenedPanel(ScreenId::HomePanel);
   Dispatch<Common::NavigateInstant>(HomePanelIndex);
   if (!data.redirectPath.empty()) {
-    if (data.redirectPath[0] == "MultipleSeriesPopup")
-      EnqueuePopupToMenuProcessQueue(MenuProcessPriority::MultipleSeriesPopup, ScreenId::MultipleSeriesPopup);
-    else if (data.redirectPath[0] == "DailyChallengePanel")
+    if (data.redirectPath[0] == "MultipleSeriesPopup") {
+      const auto series = std::make_shared<MultipleSeriesPopupProperties>();
+      if (data.redirectPath.size() > 1) series->serieId = data.redirectPath[1];
+      EnqueuePopupToMenuProcessQueue(MenuProcessPriority::MultipleSeriesPopup, ScreenId::MultipleSeriesPopup, series);
+    } else if (data.redirectPath[0] == "DailyChallengePanel")
       EnqueueMenuPanelToMenuProcessQueue(MenuProcessPriority::DailyChallengePopup, 3,
                                          ScreenId::DailyChallengePanel);
     else
@@ -303,7 +308,13 @@ void UIManager::ReturnMenu(Game::ReturnToMenuState state, bool forceMainMenu) {
   const auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
   const auto type = gameplay && !forceMainMenu ? gameplay->CurrentGameBaseType() : Game::GameBaseType::StoryBased;
   if (type == Game::GameBaseType::StoryBasedTutorial) return;
-  if (type == Game::GameBaseType::SeriesBased) data.redirectPath = {"MultipleSeriesPopup"};
+  const auto* episodes = Game::MultipleSeriesManager::LevelController();
+  if (type == Game::GameBaseType::SeriesBased && episodes) {
+    data.redirectPath = {"MultipleSeriesPopup"};
+    const std::string& serie = episodes->CurrentSelectedSerieId();
+    if (Game::MultipleSeriesSaveHelper::GetSerieUnlockStatus(serie) != Game::UnlockableStatus::Completed)
+      data.redirectPath.push_back(serie);
+  }
   if (type == Game::GameBaseType::DailyChallenge) data.redirectPath = {"DailyChallengePanel"};
   Dispatch<Common::ReturnToMenu>(data);
 }

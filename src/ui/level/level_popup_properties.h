@@ -40,6 +40,13 @@ struct LevelSuccessStoryProperties : ALevelSuccessProperties {
   int winProgressAmount = 0;
 };
 
+/// An episode was won. The rest is how things stood before it.
+struct LevelSuccessSerieProperties : ALevelSuccessProperties {
+  std::string serieId, episodeId;
+  int completedEpisodeCountOnCurrentSerie = 0;
+  bool isEpisodeAlreadyCompleted = false;
+};
+
 struct CommonFinishFailPopupProperties : WindowProperties {
   Game::GameBaseType gameBaseType = Game::GameBaseType::StoryBased;
   /// Which variant of the popup.

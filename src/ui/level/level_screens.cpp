@@ -20,6 +20,8 @@
 #include "level/core/gameplay_start_config.h"
 #include "level/level_flow.h"
 #include "level/modes/daily_challenge_level_properties.h"
+#include "level/modes/multiple_series_manager.h"
+#include "level/modes/serie_based_level_controller.h"
 #include "level/modes/story_based_level_controller.h"
 #include "ui/content/content_popups.h"
 #include "ui/frame/animated_info_popup.h"
@@ -143,8 +145,30 @@ void LevelScreens::OnControl() {
   CallLater(BoosterNewsDelay, tell, {.unscaled = true, .owner = this});
 }
 
+void LevelScreens::OnEpisodeWon(const Game::LevelBase* level) {
+  // Only then the win has been counted.
+  CallInLevel(*this, level, SuccessDelay, [] {
+    const auto* played = Game::MultipleSeriesManager::LevelController();
+    const auto properties = std::make_shared<LevelSuccessSerieProperties>();
+    properties->serieId = played->CurrentSelectedSerieId();
+    properties->episodeId = played->CurrentSelectedEpisodeId();
+    properties->completedEpisodeCountOnCurrentSerie = played->CompletedEpisodeCountOnCurrentSerie();
+    properties->isEpisodeAlreadyCompleted = played->IsCurrentEpisodeAlreadyCompleted();
+    const bool isCompletedNow = !played->IsCurrentSerieAlreadyCompleted() &&
+                                Game::MultipleSeriesSaveHelper::GetSerieUnlockStatus(properties->serieId) ==
+                                    Game::UnlockableStatus::Completed;
+    const ScreenId popup = isCompletedNow ? ScreenId::LevelSuccessSerieEnd : ScreenId::LevelSuccessSerie;
+    Game::PlaySound(Game::AudioEnum::LevelWin);
+    if (!Game::AdRemoteConfig::ShowInterstitialAtResult)
+      UIFrame::Instance()->OpenWindow(popup, properties);
+    else
+      OpenAfterAd(InterstitialAdOrigin::finish_win_result, popup, popup, properties);
+  });
+}
+
 void LevelScreens::OnWon(const Game::GameplayController& gameplay) {
   const auto* level = gameplay.GetMultipleLevelManager()->CurrentLevel();
+  if (gameplay.CurrentGameBaseType() == GameBaseType::SeriesBased) return OnEpisodeWon(level);
   const auto* played = dynamic_cast<const Game::QuestionBasedLevel*>(level);
   const auto properties = played ? MakeSuccessProperties(played->Properties()) : nullptr;
   const ScreenId popup = gameplay.CurrentGameBaseType() == GameBaseType::DailyChallenge
@@ -185,12 +209,15 @@ void LevelScreens::OnLost(const Game::GameplayController& gameplay, Game::LevelE
 void LevelScreens::OnLevelFailApproved() {
   const GameBaseType type = Game::AppManager::GetManager<Game::GameplayController>()->CurrentGameBaseType();
   if (type == GameBaseType::DailyChallenge) return OfferDayAgain();
-  if (type != GameBaseType::StoryBased && type != GameBaseType::SeatLeague) return;
+  const bool isEpisode = type == GameBaseType::SeriesBased;
+  if (type != GameBaseType::StoryBased && type != GameBaseType::SeatLeague && !isEpisode) return;
   if (!PreLevel::PreLevelPopupIsActive) {
-    UIFrame::Instance()->OpenWindow(ScreenId::FinishFailRedirectPopup);
+    UIFrame::Instance()->OpenWindow(isEpisode ? ScreenId::FinishFailRedirectSeriePopup
+                                              : ScreenId::FinishFailRedirectPopup);
     return;
   }
   const auto properties = std::make_shared<PreLevelPopupProperties>();
+  if (isEpisode) properties->seriesStartConfig = Game::AppManager::CurrentGameplayStartConfig();
   properties->gameBaseType = type;
   OfferAgain(properties);
 }

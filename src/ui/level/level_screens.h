@@ -12,6 +12,7 @@
 namespace Game {
 enum class LevelEndingCondition;
 class GameplayController;
+class LevelBase;
 struct GameStateChangeContainer;
 }  // namespace Game
 
@@ -31,6 +32,7 @@ class LevelScreens : public Engine::Component {
   void OnGameplayStateChanged(const Game::GameStateChangeContainer& change);
   void OnControl();
   void OnWon(const Game::GameplayController& gameplay);
+  void OnEpisodeWon(const Game::LevelBase* level);
   void OnLost(const Game::GameplayController& gameplay, Game::LevelEndingCondition condition);
   void OnLevelFailApproved();
   void OfferDayAgain();

@@ -17,7 +17,7 @@ class GiftBoxHud : public Engine::Component {
   void SetHud(const std::string& serieId);
 
  private:
-  /// Holds one picture; its "Place" takes it.
+  /// The place of one picture.
   Engine::Template cell;
   std::vector<Engine::Ref<Engine::Object>> cells;
   std::vector<Engine::Ref<RewardItemContainer>> icons;

@@ -7,6 +7,7 @@
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "level/modes/multiple_series_manager.h"
 #include "level/modes/story_level_save_data.h"
 
 namespace UI {
@@ -25,7 +26,8 @@ using Type = QuitInsistType;
 void DefaultQuitInsistProvider::Show(GameBaseType type) {
   AQuitInsistProvider::Show(type);
   const bool costsLife = type != GameBaseType::DailyChallenge && Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled &&
-                         !Save::Health.IsGameplayStartedWithUnlimitedHealth;
+                         !Save::Health.IsGameplayStartedWithUnlimitedHealth &&
+                         !(type == GameBaseType::SeriesBased && Game::MultipleSeriesManager::IsEpisodeCompletedAlready());
   healthInsistContainer->SetActive(costsLife);
   quitInsistContainer->SetActive(!costsLife);
 }

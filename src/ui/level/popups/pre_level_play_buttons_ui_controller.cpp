@@ -105,7 +105,7 @@ void PreLevelPlayButtonsUIController::StartSeries(const std::vector<BoosterType>
   const auto next = [] {
     AfterAd(InterstitialAdOrigin::finish_win_to_next_level, [] { Dispatch<Common::GameSuccessNextLevel>(); });
   };
-  if (Game::LevelFlow::CanStartGamePlay()) return next();
+  if (!config->useHealth || Game::LevelFlow::CanStartGamePlay()) return next();
   Dispatch<Common::PlayerNoHealth>(std::string(Engine::NameOf(Here)), [next](bool obtained) {
     if (obtained) next();
   });

@@ -14,6 +14,9 @@
 #include "events/daily_challenge/daily_challenge_signals.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
+#include "level/core/gameplay_start_config.h"
+#include "level/modes/multiple_series_config.h"
+#include "level/modes/multiple_series_save_data.h"
 #include "level/modes/story_based_level_manager.h"
 #include "ui/daily/daily_challenge_ui_helper.h"
 #include "ui/frame/ui_manager.h"
@@ -22,6 +25,7 @@
 #include "ui/level/popups/pre_level_play_buttons_ui_controller.h"
 #include "ui/level/popups/pre_level_tutorials.h"
 #include "ui/level/popups/pre_level_win_streak_gift_ui_controller.h"
+#include "ui/series/serie_based_visual_data.h"
 
 namespace UI {
 
@@ -105,6 +109,20 @@ void PreLevelPopup::PlayOpenAnimation() {
 
 // What is to be played
 
+bool PreLevelPopup::ShowEpisode() {
+  const auto* episode = dynamic_cast<const Game::SeriesBasedGameplayStartConfig*>(Properties().seriesStartConfig.get());
+  if (!episode) return false;
+  const int place = Game::MultipleSeriesConfigHelper::GetEpisodeIndexInSerie(episode->serieId, episode->episodeId);
+  title->SetTerm(episodeStr, {{"LVL_COUNT", std::to_string(place + 1)}});
+  levelName->SetTerm(MultipleSeriesCommonDataHelper::GetEpisodeTitle(episode->episodeId));
+  ShowGuests(place);
+  difficultyTag->Self().SetActive(false);
+  if (const auto* theme = difficultyThemes.Find(LevelDifficulty::Normal)) SetThemeVisual(*theme);
+  isWinStreakEnabled = Game::MultipleSeriesSaveHelper::GetEpisodeUnlockStatus(episode->serieId, episode->episodeId) !=
+                       Game::UnlockableStatus::Completed;
+  return true;
+}
+
 void PreLevelPopup::SetThemeOfDay() {
   const Engine::DateTime day = Properties().dailyChallengeLevelDate;
   title->SetTerm("Daily/Challenge");
@@ -119,6 +137,7 @@ void PreLevelPopup::SetThemeByGameBaseType() {
   // A day counts neither for the gift nor against it.
   isWinStreakEnabled = Properties().gameBaseType != GameBaseType::DailyChallenge;
   if (!isWinStreakEnabled) return SetThemeOfDay();
+  if (ShowEpisode()) return;
   const auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
   const int level = gameplay->GetMultipleLevelManager()->GetStoryBasedCompletedLevelsCount();
   const bool isLeague = Properties().gameBaseType == GameBaseType::SeatLeague;

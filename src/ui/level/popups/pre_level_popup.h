@@ -44,6 +44,8 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
 
  private:
   void SetThemeByGameBaseType();
+  /// False when it is none.
+  bool ShowEpisode();
   void SetThemeByDifficulty();
   void SetThemeOfDay();
   void SetThemeVisual(const PreLevelVisualSettings& theme);
@@ -68,7 +70,7 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
   std::vector<Engine::Ref<Engine::Image>> guestPlaces;
   std::vector<Engine::SpriteRef> guests;
   Engine::OrderedMap<Game::LevelDifficulty, PreLevelVisualSettings> difficultyThemes;
-  std::string hardDifficultyStr, veryHardDifficultyStr, roundStr, levelStr, unlocksAtStr, playStr, replayStr;
+  std::string hardDifficultyStr, veryHardDifficultyStr, roundStr, levelStr, episodeStr, unlocksAtStr, playStr, replayStr;
 
   /// The opening that is shown. A popup that closes above this one doesn't make it a new one.
   const PreLevelPopupProperties* shownFor = nullptr;
@@ -79,7 +81,7 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
                         levelFailedContainer, multiplierBooster, popupPanelHeight, simplifiedPopupPanelHeight,
                         popupPanelYPos, simplifiedPopupPanelYPos, difficultyTag, header, difficultyTagText, title,
                         levelName, guestPlaces, guests, difficultyThemes, hardDifficultyStr, veryHardDifficultyStr,
-                        roundStr, levelStr, unlocksAtStr, playStr, replayStr))
+                        roundStr, levelStr, episodeStr, unlocksAtStr, playStr, replayStr))
 };
 
 }  // namespace UI
