@@ -26,6 +26,15 @@ COMPONENT(LevelFlow)
 using Engine::Dispatch;
 using Save = GlobalSaveData;
 
+namespace {
+
+/// An episode that is won anyway: nothing can be gained or lost in it.
+bool IsReplay() {
+  return Save::LastGameBaseType == GameBaseType::SeriesBased && MultipleSeriesManager::IsEpisodeCompletedAlready();
+}
+
+}  // namespace
+
 void LevelFlow::OnCreate() {
   Listen<Common::StartGameplay>(&LevelFlow::OnStartGameplay);
   Listen<Common::RetryGame>(&LevelFlow::OnRetryGame);
@@ -156,9 +165,7 @@ void LevelFlow::OnGameFailed() {
   SDK::SaveManager::SaveTogether([&] {
     Save::ForgetInterruptedLevel();
     Dispatch<Common::GameplayFinishedCompletely>(gameplay->GetMultipleLevelManager()->LastResult());
-    const bool isReplay =
-        Save::LastGameBaseType == GameBaseType::SeriesBased && MultipleSeriesManager::IsEpisodeCompletedAlready();
-    if (!isReplay && Save::LastGameBaseType != GameBaseType::DailyChallenge)
+    if (!IsReplay() && Save::LastGameBaseType != GameBaseType::DailyChallenge)
       PlayerHealthManager::UseHealthInGame({DiffReason::gameplay, DiffReasonAction::level_failed, {}, {}});
     CountWinStreak(false);
   });
@@ -170,7 +177,7 @@ void LevelFlow::OnReturnToMenu() {
 }
 
 void LevelFlow::CountWinStreak(bool won) {
-  if (Save::LastGameBaseType == GameBaseType::DailyChallenge) return;
+  if (Save::LastGameBaseType == GameBaseType::DailyChallenge || IsReplay()) return;
   won ? PlayOnAttemptTracker::OnLevelWon() : PlayOnAttemptTracker::OnLevelFailed();
   using Config = PreLevelPopupRemoteConfigs;
   if (!Config::PreLevelPopupIsActive || Save::Level.Amount() < Config::WinStreakGiftUnlockLevel) return;

@@ -5,6 +5,7 @@
 #include "events/daily_challenge/daily_challenge_save_data.h"
 #include "events/progress/extra_life_event_manager.h"
 #include "level/core/booster_config.h"
+#include "level/modes/multiple_series_save_data.h"
 #include "sdk/core/save_manager.h"
 #include "ui/menu/rate_us/rate_us_manager.h"
 
@@ -29,6 +30,8 @@ const Engine::ScenarioWord oldNews("old_news", "old_news", [](const Engine::Scen
   SDK::SaveManager::SaveField(&Game::DailyChallengeSaveData::IsUnlockedPopupShowed);
   Game::ProfileCreationSaveData::IsEverOpened = true;
   SDK::SaveManager::SaveField(&Game::ProfileCreationSaveData::IsEverOpened);
+  Game::MultipleSeriesSaveData::IsUnlockedPopupShowed = true;
+  SDK::SaveManager::SaveField(&Game::MultipleSeriesSaveData::IsUnlockedPopupShowed);
 });
 
 }  // namespace

@@ -119,6 +119,7 @@ TEST(LevelSuccessStory, ShowsTheWayToTheSeriesAndCelebratesItsEnd) {
   const auto find = [](const char* name) {
     return UIFrame::Instance()->GetScreen(ScreenId::LevelSuccessStory)->Self().Find(name);
   };
+  Remote::MultipleSeriesActive = false;
   won.Open(7);
   EXPECT_FALSE(find("UnlockBar")->IsActive());
 
@@ -143,7 +144,6 @@ TEST(LevelSuccessStory, ShowsTheWayToTheSeriesAndCelebratesItsEnd) {
   Save::IsUnlockedPopupShowed = true;
   won.Open(12);
   EXPECT_FALSE(find("UnlockBar")->IsActive());
-  Remote::MultipleSeriesActive = false;
   Remote::MultipleSeriesUnlockReward = 0;
 }
 
