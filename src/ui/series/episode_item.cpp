@@ -10,7 +10,7 @@
 #include "level/modes/multiple_series_save_data.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/level/level_popup_properties.h"
-#include "ui/level/popups/pre_level_popup_remote_configs.h"
+#include "economy/pre_level_popup_remote_configs.h"
 #include "ui/series/serie_based_visual_data.h"
 #include "ui/widgets/custom_button.h"
 
