@@ -83,7 +83,10 @@ Engine::Task<bool> LevelDownloadService::TryDownloadAndLoadLevelAsync(std::strin
 
 bool LevelDownloadService::TryLoadDownloadedLevel(const std::string& id) {
   if (GetLoadedLevelAsset(id)) return true;
-  return IsLevelDownloaded(id) && AddressableManager::Instance()->Loader().LoadAsset<QuestionBasedLevelData>(id);
+  if (!IsLevelDownloaded(id)) return false;
+  if (AddressableManager::Instance()->Loader().LoadAsset<QuestionBasedLevelData>(id)) return true;
+  AddressableManager::Instance()->Downloads().ClearDownloadCache(id);  // what was kept is broken: fetched anew
+  return false;
 }
 
 void LevelDownloadService::ReleaseLevel(const std::string& id, GameBaseType type) {

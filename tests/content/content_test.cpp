@@ -150,6 +150,11 @@ TEST(Content, ASlowLevelIsRefusedAndStartsTheNextTime) {
   LevelAddressableRemoteData::AddressableLoadingLevelTimeout = 15;
   EXPECT_TRUE(Wait(levels.TryDownloadAndLoadLevelAsync("new", GameBaseType::StoryBased, true)));
   EXPECT_EQ(server.served, 1);
+  // The disk has spoilt it: it comes anew.
+  content.Cache().ReleaseAsset("new");
+  ASSERT_TRUE(Files::Write("content/" + server.promised, std::string(server.level.size(), '\0')));
+  EXPECT_FALSE(levels.TryLoadDownloadedLevel("new"));
+  EXPECT_TRUE(Wait(levels.TryDownloadAndLoadLevelAsync("new", GameBaseType::StoryBased, true)));
   // Once nobody wants it any more it goes.
   levels.Tracking().AddLevel("new", GameBaseType::SeatLeague);
   levels.ReleaseLevel("new", GameBaseType::StoryBased);

@@ -1,13 +1,16 @@
 #include "engine/shell/shell.h"
 
 #include <cstdio>
+#include <filesystem>
 #include <string>
 #include <vector>
 
 #include "engine/core/guard.h"
 #include "engine/core/log.h"
+#include "engine/data/assets.h"
 #include "engine/shell/scenario_words.h"
 #include "engine/shell/session.h"
+#include "engine/storage/document_store.h"
 
 namespace Engine {
 namespace {
@@ -81,8 +84,16 @@ int RunShell(int argc, char** argv, const GameEntry& game) {
   if (arguments.scenario) return PlayScenarios(arguments.scenarios, game.start);
   if (arguments.bench) return RunBench();
 
+  if (!std::filesystem::is_directory(AssetRoot())) {
+    Log::Error("The folder \"assets\", which belongs beside the game, is missing.");
+    return 1;
+  }
   Session session(arguments.session, game.title);
   if (!session.IsReady()) return 1;
+  if (DocumentStore::Main().IsTaken()) {
+    Log::Error("The game is open already.");
+    return 1;
+  }
   Guarded("start", game.start);
   while (session.RunRealFrame() && !arguments.quit) {
   }

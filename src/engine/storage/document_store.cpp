@@ -91,8 +91,9 @@ void DocumentStore::Open() {
     outcome = onDisk ? Outcome::Done : Outcome::Impossible;
   }
   onDisk = outcome == Outcome::Done;
+  taken = !onDisk && file && sqlite3_errcode(file.get()) == SQLITE_BUSY;
   if (onDisk) return;
-  Log::Error(Format("{0} can't be used: {1}. The game goes on, but nothing that happens now will be kept.", path,
+  Log::Error(Format("{0} can't be used: {1}. Nothing that happens now will be kept.", path,
                     Problem()));
   OpenFile(":memory:");
 }
@@ -148,7 +149,7 @@ void DocumentStore::SetAside(const std::string& damaged) {
 
 std::string DocumentStore::Problem() const {
   if (!file) return path.empty() ? "it has no name" : "it can't be renamed";
-  if (sqlite3_errcode(file.get()) == SQLITE_BUSY) return "another game runs with it";
+  if (taken) return "another game runs with it";
   return sqlite3_errmsg(file.get());
 }
 

@@ -46,6 +46,8 @@ class DocumentStore {
 
   /// False while something of it is in memory only.
   bool IsOnDisk() const;
+  /// Whether another game has the file.
+  bool IsTaken() const { return taken; }
 
  private:
   enum class Outcome { Done, Damaged, Impossible };
@@ -59,7 +61,7 @@ class DocumentStore {
   std::string path;
   std::unique_ptr<sqlite3, int (*)(sqlite3*)> file;
   std::vector<Document> waiting;  // found no room in the file yet; the last of a key counts
-  bool onDisk = false, complained = false;
+  bool onDisk = false, taken = false, complained = false;
 };
 
 }  // namespace Engine

@@ -134,18 +134,19 @@ PurchaseOutcome IAPManager::FindObstacle(const StoreItemInfo* item) const {
 }
 
 Engine::Task<PurchaseResult> IAPManager::Purchase(std::string productId) {
-  const PurchaseOutcome obstacle = FindObstacle(FindProduct(productId));
+  const StoreItemInfo* found = FindProduct(productId);
+  const PurchaseOutcome obstacle = FindObstacle(found);
   if (obstacle != PurchaseOutcome::Bought) co_return PurchaseResult{obstacle, {}};
   if (!Engine::Network::IsReachable()) co_return PurchaseResult{PurchaseOutcome::ConnectionLost, {}};
   if (!AskPlayer) co_return PurchaseResult{};
 
+  const StoreItemInfo item = *found;  // the catalogue may be another one when the player has paid
   auto [asking, answer] = Engine::Pending<PurchaseOutcome>(PurchaseOutcome::Cancelled);
   AskPlayer(*TryGetProductInfo(productId), std::exchange(answer, {}));
   const PurchaseOutcome outcome = co_await asking;
-  const StoreItemInfo* item = FindProduct(productId);  // the catalogue may be another one by now
-  if (outcome != PurchaseOutcome::Bought || !item) co_return PurchaseResult{outcome, {}};
+  if (outcome != PurchaseOutcome::Bought) co_return PurchaseResult{outcome, {}};
   const std::string transactionId = Utils::GenerateUUID();
-  SaveManager::SaveTogether([&] { NotePurchase(*item, transactionId); });
+  SaveManager::SaveTogether([&] { NotePurchase(item, transactionId); });
   SaveManager::Flush();
   co_return PurchaseResult{outcome, transactionId};
 }

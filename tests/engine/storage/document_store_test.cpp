@@ -112,6 +112,8 @@ TEST(DocumentStore, GoesOnInMemoryWhileNothingCanBeWritten) {
     EXPECT_FALSE(memory->Write("a", "b", "c"));
     EXPECT_EQ(memory->Read("a", "b"), "c");
   }
+  EXPECT_FALSE(nowhere.IsTaken());
+  EXPECT_TRUE(second.IsTaken());
 }
 
 }  // namespace
