@@ -47,9 +47,9 @@ TEST(Wallet, GivesAndSpendsWhatThePlayerHas) {
   Engine::Dispatch<ProgressEarned>(ProgressSignalMeta{ProgressItemType::SerieLevel, 1}, Why);
   EXPECT_EQ(witness.Heard(), "level 1 (1) progress progress ");
   EXPECT_EQ(Save::Level.Amount(), 2);
-  // The multiplier is never given by pieces, and no manager takes avatars here.
+  // The multiplier is never given by pieces; a picture is given by whoever keeps them.
   EXPECT_FALSE(GiveReward({ConsumableRewardData(ConsumableItemType::MultiplierBooster, 1)}, Why));
-  EXPECT_FALSE(GiveReward({NonConsumableRewardData(NonConsumableItemType::Avatar, "3")}, Why));
+  EXPECT_TRUE(GiveReward({NonConsumableRewardData(NonConsumableItemType::Avatar, "3")}, Why));
 }
 
 TEST(Wallet, LivesKnowTheirMaximumAndTheirFreeTime) {
