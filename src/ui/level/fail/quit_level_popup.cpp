@@ -50,12 +50,19 @@ void QuitLevelPopup::OnQuitConfirmed() {
   quitButton->SetInteractable(false);
   SetCloseButtonActivity(false);
   if (Properties().OnQuitConfirmed) Properties().OnQuitConfirmed();
-  if (!Properties().InterRequest) return Finish();
+  if (!Properties().InterRequest) return LoseWinStreak();
   Game::InterstitialAdRequest request = *Properties().InterRequest;
   request.OnComplete = [self = Engine::Ref<QuitLevelPopup>(*this)] {
-    if (self) self->Finish();
+    if (self) self->LoseWinStreak();
   };
   Dispatch<Common::RequestPotentialInterstitialAd>(request);
+}
+
+void QuitLevelPopup::LoseWinStreak() {
+  if (!quitInsistUIController->Insists(QuitInsistType::WinStreakEvent)) return Finish();
+  Dispatch<Common::CheckWinStreakFail>(Engine::Completion<>([self = Engine::Ref<QuitLevelPopup>(*this)] {
+    if (self) self->Finish();
+  }));
 }
 
 void QuitLevelPopup::Finish() {

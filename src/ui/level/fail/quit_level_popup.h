@@ -34,6 +34,8 @@ class QuitLevelPopup : public PopupBase<QuitLevelPopupProperties> {
   void OnQuitButtonClicked();
   void OnInsistShow();
   void OnQuitConfirmed();
+  /// The player first sees how the climb ends.
+  void LoseWinStreak();
   void Finish();
 
   Engine::Ref<CustomButton> continueButton, quitButton;

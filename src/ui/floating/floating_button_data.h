@@ -1,0 +1,85 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <optional>
+#include <string>
+
+#include "engine/core/date_time.h"
+#include "engine/data/named_enum.h"
+
+namespace UI {
+
+/// What a button at the side of the home panel stands for.
+NAMED_ENUM(FloatingButtonType, None = 0, CauldronEvent = 1, BrickBreakerEvent = 2, SecretRecipeEvent = 3,
+           ClueHuntEvent = 4, CarnivalCatchEvent = 5, Race = 10, SeatLeague = 11, BadgeRace = 12, ChainRewards = 21,
+           WinStreak = 31, BalloonRise = 32, DailyReward = 41, SeasonalOffer = 50, NoAds = 51, MediumPack = 52,
+           AdventureOffer = 53, MissionsEvent = 54)
+
+NAMED_ENUM(FloatingButtonSide, Left = 0, Right = 1)
+/// `None` until it was first laid out; `Foreshadow`: locked, and the player is told until when.
+NAMED_ENUM(FloatingButtonDisplayState, None = 0, Hidden = 1, Visible = 2, Foreshadow = 3)
+NAMED_ENUM(FooterState, Default = 0, Joinable = 1, Claim = 2, Finish = 3, Timer = 4, Hidden = 5, Info = 6)
+NAMED_ENUM(NotifierMode, Hidden = 0, Badge = 1, Counter = 2)
+
+struct TimerData {
+  Engine::DateTime EndDate;
+  bool IsUTC = false;
+};
+
+/// The strip under the picture.
+struct FooterData {
+  FooterState State = FooterState::Default;
+  std::optional<TimerData> Timer;
+
+  static FooterData Of(FooterState state) { return {state, {}}; }
+  static FooterData WithTimer(Engine::DateTime endDate, bool isUTC) {
+    return {FooterState::Timer, {{endDate, isUTC}}};
+  }
+};
+
+/// The mark in the corner.
+struct NotifierData {
+  NotifierMode Mode = NotifierMode::Hidden;
+  int Count = 0;
+
+  static NotifierData Badge() { return {NotifierMode::Badge, 0}; }
+  static NotifierData WithCount(int n) { return {n > 0 ? NotifierMode::Counter : NotifierMode::Hidden, n}; }
+};
+
+struct RankData {
+  int Value = 0;
+  bool IsVisible = true;
+};
+
+/// All that a button shows; made anew whenever its feature has changed.
+struct FloatingButtonData {
+  bool IsAvailable = false;
+  FooterData Footer;
+  NotifierData Notifier;
+  std::optional<RankData> Rank;
+};
+
+struct FloatingButtonsRemoteConfig {
+  static inline int LeftMaxVisible = 6, RightMaxVisible = 6;
+  /// Which buttons stand on which side, the most important first.
+  static inline std::string FloatingButtonPriorityOverrides =
+      R"({"Left":["DailyReward","WinStreak","BalloonRise","Race","SecretRecipeEvent","BrickBreakerEvent",)"
+      R"("CauldronEvent","ClueHuntEvent","BadgeRace"],"Right":["MediumPack","SeasonalOffer","AdventureOffer",)"
+      R"("MissionsEvent","CarnivalCatchEvent","SeatLeague","ChainRewards","NoAds"]})";
+  BOOST_DESCRIBE_CLASS(FloatingButtonsRemoteConfig, (),
+                       (LeftMaxVisible, RightMaxVisible, FloatingButtonPriorityOverrides), (), ())
+};
+
+/// Features that unlock soon are shown in free places.
+struct FloatingButtonForShadowingRemoteConfig {
+  static inline bool FloatingForeshadowingActive = true;
+  /// From this level on, features that unlock at most so many levels later, and so many of them at once.
+  static inline int FloatingForeshadowingActiveLevel = 10, FloatingForeshadowingMaxDifference = 21,
+                    FloatingForeshadowingCount = 3;
+  BOOST_DESCRIBE_CLASS(FloatingButtonForShadowingRemoteConfig, (),
+                       (FloatingForeshadowingActive, FloatingForeshadowingActiveLevel,
+                        FloatingForeshadowingMaxDifference, FloatingForeshadowingCount),
+                       (), ())
+};
+
+}  // namespace UI
