@@ -22,7 +22,8 @@ void FloatingButtonController::OnCreate() {
   Listen<Common::RemoteConfigFetched>(&FloatingButtonController::ReadPriorities);
   Listen<Common::GetReadyBeforeReturnToMenu>(&FloatingButtonController::RefreshAllButtons);
   // The menu may have been made after the values came.
-  if (Game::AppManager::IsRemoteConfigFetched()) ReadPriorities();
+  if (!Game::AppManager::IsRemoteConfigFetched()) return;
+  ReadPriorities();
   RefreshAllButtons();
 }
 

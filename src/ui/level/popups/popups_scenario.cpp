@@ -4,6 +4,7 @@
 #include "engine/shell/scenario.h"
 #include "events/daily_challenge/daily_challenge_save_data.h"
 #include "events/progress/extra_life_event_manager.h"
+#include "events/win_streak/win_streak_event_data.h"
 #include "level/core/booster_config.h"
 #include "level/modes/multiple_series_save_data.h"
 #include "sdk/core/save_manager.h"
@@ -32,6 +33,14 @@ const Engine::ScenarioWord oldNews("old_news", "old_news", [](const Engine::Scen
   SDK::SaveManager::SaveField(&Game::ProfileCreationSaveData::IsEverOpened);
   Game::MultipleSeriesSaveData::IsUnlockedPopupShowed = true;
   SDK::SaveManager::SaveField(&Game::MultipleSeriesSaveData::IsUnlockedPopupShowed);
+  // Only for who is past it: a scenario about it begins one level earlier.
+  using Climb = Game::WinStreakEventSaveData;
+  if (Save::Level.Amount() < 16) return;
+  Climb::unlocked = Climb::IsJoinPopupShown = true;
+  Climb::state = Game::WinStreakEventState::AvailableForJoining;
+  Climb::nextEventStartDateUTCTime = Engine::DateTime::Max;
+  Climb::AutoPopCount = 2;
+  Climb::Save();
 });
 
 }  // namespace
