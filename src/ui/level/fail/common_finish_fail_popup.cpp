@@ -38,13 +38,10 @@ void CommonFinishFailPopup::OnCreate() {
   PopupBase::OnCreate();
   const auto usage = [this] {
     const auto& provider = Provider();
-    return Game::RvUsageData{provider.LastRewardedUsageTime(), provider.RvLimit(),
-                             provider.RvDailyIntervalInMinute()};
+    return Game::RvUsageData{provider.LastRewardedUsageTime(), provider.RvLimit(), provider.RvDailyIntervalInMinute()};
   };
-  playOnSkipItWidget->SetData({std::string(),
-                               {DiffReason::level_fail, DiffReasonAction::buy_refill_by_skip_it, {}, {}},
-                               Game::RewardedAdOrigin::finish_fail_continue,
-                               usage});
+  playOnSkipItWidget->SetData({std::string(), {DiffReason::level_fail, DiffReasonAction::buy_refill_by_skip_it, {}, {}},
+                               Game::RewardedAdOrigin::finish_fail_continue, usage});
   Listen(playOnSkipItWidget->OnResult, &CommonFinishFailPopup::OnSkipItResult);
   // While an advertisement is on its way, nothing else can be chosen.
   Listen(playOnSkipItWidget->OnAdRequested, [this] { SetButtonsInteractable(false); });
@@ -70,8 +67,7 @@ bool CommonFinishFailPopup::CanShowRv() const {
   if (provider.TotalRvLimit() <= 0) return false;
   if (Game::RemoteConfig::RvDailyLimitShowCountdown) return true;
   if (provider.RvLimit() <= 0) return false;
-  const Game::RvUsageData usage{provider.LastRewardedUsageTime(), provider.RvLimit(),
-                                provider.RvDailyIntervalInMinute()};
+  const Game::RvUsageData usage{provider.LastRewardedUsageTime(), provider.RvLimit(), provider.RvDailyIntervalInMinute()};
   const Engine::DateTime last = usage.GetLastRVUsageDate();
   return last == Engine::DateTime::Min ||
          last + Engine::TimeSpan::Minutes(usage.renewIntervalInMinutes) <= Game::TimeManager::GetSystemTime();
@@ -80,19 +76,16 @@ bool CommonFinishFailPopup::CanShowRv() const {
 bool CommonFinishFailPopup::IsPremiumWorthIt() const {
   if (!premiumOffer.Boosters.empty()) return true;
   switch (Provider().EndingCondition()) {
-    case Game::LevelEndingCondition::Life:
-      return premiumOffer.HeartAmount != defaultOffer.HeartAmount;
-    case Game::LevelEndingCondition::Time:
-      return premiumOffer.Duration != defaultOffer.Duration;
-    default:
-      return true;
+    case Game::LevelEndingCondition::Life: return premiumOffer.HeartAmount != defaultOffer.HeartAmount;
+    case Game::LevelEndingCondition::Time: return premiumOffer.Duration != defaultOffer.Duration;
+    default: return true;
   }
 }
 
 void CommonFinishFailPopup::On_UIOpen() {
   stage = Stage::Open;
-  const auto& words = Provider().EndingCondition() == Game::LevelEndingCondition::Time ? timeoutFailTextLocInfo
-                                                                                       : lifeFailTextLocInfo;
+  const auto& words =
+      Provider().EndingCondition() == Game::LevelEndingCondition::Time ? timeoutFailTextLocInfo : lifeFailTextLocInfo;
   titleLocalize->SetTerm(words.titleLocStr);
   descriptionLocalize->SetTerm(words.descriptionLocStr);
   quitInsistUIController->Initialize(CurrentScreenId());
@@ -123,8 +116,7 @@ void CommonFinishFailPopup::ShowOffers() {
   }
   premiumPlayOnButton->Hide();
   playOnRewardArea->UpdateWithOffer(defaultOffer);
-  const auto* level =
-      Game::AppManager::GetManager<Game::GameplayController>()->GetMultipleLevelManager()->CurrentLevel();
+  const auto* level = Game::AppManager::GetManager<Game::GameplayController>()->GetMultipleLevelManager()->CurrentLevel();
   const int extra = level ? level->AdditionalPlayOnLifeAmount() : 0;
   if (extra > 0 && defaultOffer.Duration == 0 && provider.FailAttemptCount() <= 1)
     playOnRewardArea->Item(0)->PlayAdditionalLife(defaultOffer.HeartAmount - extra, defaultOffer.HeartAmount);
@@ -192,8 +184,7 @@ void CommonFinishFailPopup::OnInsistShow() {
   if (animIn) animIn->Animate(Self(), [] {});
   playOnRewardArea->Self().SetActive(false);
   playOnAlternativeRewardArea->SetActive(false);
-  const bool withRewards =
-      Game::PlayOnRemoteConfig::PlayOnShowButtonRewardsOnInsist || Provider().IsFirstPremiumFail();
+  const bool withRewards = Game::PlayOnRemoteConfig::PlayOnShowButtonRewardsOnInsist || Provider().IsFirstPremiumFail();
   for (const auto& button : {playOnButton, premiumPlayOnButton}) button->ShowRewards(withRewards);
 }
 
@@ -204,10 +195,11 @@ void CommonFinishFailPopup::OnQuitConfirmed() {
                           ? Game::InterstitialAdOrigin::finish_fail_to_home_dc
                           : Game::InterstitialAdOrigin::finish_fail_result;
   const auto close = [self = Engine::Ref<CommonFinishFailPopup>(*this)] {
-    if (self)
-      Dispatch<Common::CheckWinStreakFail>(Engine::Completion<>([self] {
-        if (self) self->OnClose();
-      }));
+    if (!self) return;
+    // Whoever was on the winners' climb first sees how it ends.
+    Dispatch<Common::CheckWinStreakFail>(Engine::Completion<>([self] {
+      if (self) self->OnClose();
+    }));
   };
   Dispatch<Common::RequestPotentialInterstitialAd>(Game::InterstitialAdRequest{origin, CurrentScreenId(), close});
 }
