@@ -1,3 +1,4 @@
+#include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/profile_creation_manager.h"
 #include "economy/multiplier_booster_manager.h"
@@ -7,6 +8,7 @@
 #include "events/win_streak/win_streak_event_data.h"
 #include "level/core/booster_config.h"
 #include "level/modes/multiple_series_save_data.h"
+#include "meta/collection/collection_manager.h"
 #include "sdk/core/save_manager.h"
 #include "ui/menu/rate_us/rate_us_manager.h"
 
@@ -33,6 +35,10 @@ const Engine::ScenarioWord oldNews("old_news", "old_news", [](const Engine::Scen
   SDK::SaveManager::SaveField(&Game::ProfileCreationSaveData::IsEverOpened);
   Game::MultipleSeriesSaveData::IsUnlockedPopupShowed = true;
   SDK::SaveManager::SaveField(&Game::MultipleSeriesSaveData::IsUnlockedPopupShowed);
+  if (auto* album = Game::AppManager::GetManager<Game::CollectionManager>()) {
+    album->OnStoryLevel();
+    album->ClearWaitingEarnedRewards();
+  }
   // Only for who is past it: a scenario about it begins one level earlier.
   using Climb = Game::WinStreakEventSaveData;
   if (Save::Level.Amount() < 16) return;
