@@ -32,8 +32,8 @@ struct LevelSaveData {
   static inline bool _premiumPlayOnClaimed = false;
 };
 
-/// The saved level of whichever mode is played. What is set here is written at once; the times with whatever happens
-/// on the board, and every few seconds.
+/// The saved level of whichever mode is played. What is set here is written at once; the times with whatever
+/// happens on the board, and every few seconds.
 class LevelSave {
  public:
   /// Does nothing for an equal value.
@@ -64,13 +64,22 @@ class LevelSave {
  protected:
   template <class D>
   explicit LevelSave(D)
-      : levelTime(D::LevelTime), remainingHealth(D::_remainingHealth), totalHealth(D::_totalHealth),
-        failCount(D::FailCount), acceptedPlayOnAdditionalLifeCount(D::_acceptedPlayOnAdditionalLifeCount),
-        levelSessionId(D::_levelSessionID), autoSeatedCharacterId(D::_autoSeatedCharacterId),
-        seatedCharacters(D::_seatedCharacterList), foundEmptySeats(D::_foundEmptySeats),
-        characterNames(D::_characterNameList), seatingInfos(D::_seatingInfos), isRetry(D::IsRetry),
-        withBonusLifeBooster(D::_isGameStartedWithBonusLifeBooster), withMultiplier(D::_isStartedWithMultipleBooster),
-        waitingForPlayOnGiven(D::_waitingForPlayOnGiven), premiumPlayOnClaimed(D::_premiumPlayOnClaimed),
+      : levelTime(D::LevelTime),
+        remainingHealth(D::_remainingHealth),
+        totalHealth(D::_totalHealth),
+        failCount(D::FailCount),
+        acceptedPlayOnAdditionalLifeCount(D::_acceptedPlayOnAdditionalLifeCount),
+        levelSessionId(D::_levelSessionID),
+        autoSeatedCharacterId(D::_autoSeatedCharacterId),
+        seatedCharacters(D::_seatedCharacterList),
+        foundEmptySeats(D::_foundEmptySeats),
+        characterNames(D::_characterNameList),
+        seatingInfos(D::_seatingInfos),
+        isRetry(D::IsRetry),
+        withBonusLifeBooster(D::_isGameStartedWithBonusLifeBooster),
+        withMultiplier(D::_isStartedWithMultipleBooster),
+        waitingForPlayOnGiven(D::_waitingForPlayOnGiven),
+        premiumPlayOnClaimed(D::_premiumPlayOnClaimed),
         saveAll([] { SDK::SaveManager::SaveClass<D>(); }) {}
   ~LevelSave() = default;
 

@@ -77,7 +77,8 @@ void SetGold(std::vector<RewardData>& rewards, int amount) {
 }  // namespace
 
 int SerieConfig::IndexOf(const std::string& episodeId) const {
-  const auto it = std::find_if(episodes.begin(), episodes.end(), [&](const EpisodeConfig& e) { return e.id == episodeId; });
+  const auto it =
+      std::find_if(episodes.begin(), episodes.end(), [&](const EpisodeConfig& e) { return e.id == episodeId; });
   return it == episodes.end() ? -1 : static_cast<int>(it - episodes.begin());
 }
 

@@ -40,7 +40,8 @@ struct MultipleSeriesConfig {
   UnlockConditionsToBeOrd unlockCondition;
   std::vector<std::string> seriesOrder;
   float discountPercentage = 0;
-  BOOST_DESCRIBE_CLASS(MultipleSeriesConfig, (), (isActive, unlockCondition, seriesOrder, discountPercentage), (), ())
+  BOOST_DESCRIBE_CLASS(MultipleSeriesConfig, (), (isActive, unlockCondition, seriesOrder, discountPercentage), (),
+                       ())
 };
 
 /// The series that the game knows.
@@ -86,9 +87,9 @@ struct SerieRemoteConfig {
   static inline std::string EpisodeOrderOverrideJson, SeriePurchaseOverrideJson, SerieRewardsOverrideJson;
   static inline std::string EpisodeBlockingEpisodeIdsOverrideJson;
   BOOST_DESCRIBE_CLASS(SerieRemoteConfig, (),
-                       (SerieDefaultCost, SerieCoinCostSequence, SerieCostSequenceActive, SeriePurchaseOverrideActive,
-                        SerieRewardsOverrideActive, EpisodeOrderOverrideJson, SeriePurchaseOverrideJson,
-                        SerieRewardsOverrideJson, EpisodeBlockingEpisodeIdsOverrideJson),
+                       (SerieDefaultCost, SerieCoinCostSequence, SerieCostSequenceActive,
+                        SeriePurchaseOverrideActive, SerieRewardsOverrideActive, EpisodeOrderOverrideJson,
+                        SeriePurchaseOverrideJson, SerieRewardsOverrideJson, EpisodeBlockingEpisodeIdsOverrideJson),
                        (), ())
 };
 

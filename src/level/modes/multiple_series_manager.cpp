@@ -126,7 +126,8 @@ bool MultipleSeriesManager::TryPurchaseSerie(const std::string& serieId) {
   const int price = Config::FindSerie(serieId)->purchaseAmount;
   bool bought = false;
   SaveManager::SaveTogether([&] {
-    bought = Pay(ConsumableItemType::Gold, price, {DiffReason::story_buy_serie, DiffReasonAction::serie_purchase, {}, {}});
+    bought = Pay(ConsumableItemType::Gold, price,
+                 {DiffReason::story_buy_serie, DiffReasonAction::serie_purchase, {}, {}});
     if (!bought) return;
     Progress::ReOrganizeLastPlayedSerie(serieId);
     Progress::SetSeriePurchasedAmount(serieId, price);
@@ -152,7 +153,8 @@ SerieBasedLevelController* MultipleSeriesManager::LevelController() {
 
 bool MultipleSeriesManager::IsNextLevelExist() {
   const auto* played = LevelController();
-  return played && !Config::GetNextAfterGivenId(played->CurrentSelectedSerieId(), played->CurrentSelectedEpisodeId()).empty();
+  return played &&
+         !Config::GetNextAfterGivenId(played->CurrentSelectedSerieId(), played->CurrentSelectedEpisodeId()).empty();
 }
 
 bool MultipleSeriesManager::IsEpisodeCompletedAlready() {

@@ -30,8 +30,8 @@ class SerieUnlockController : public IUnlockable, public Engine::Trackable {
   std::string serieId;
 };
 
-/// Stories of several episodes beside the main road. From a level on they can be bought with coins; each episode that
-/// is won opens the next, and who has won them all gets a chest.
+/// Stories of several episodes beside the main road. From a level on they can be bought with coins; each episode
+/// that is won opens the next, and who has won them all gets a chest.
 class MultipleSeriesManager : public Engine::Component, public IManager, public IUnlockable {
  public:
   // The whole of them

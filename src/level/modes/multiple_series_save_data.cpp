@@ -47,7 +47,8 @@ bool AreCompleted(const SeriesBasedSave& serie, const std::vector<std::string>& 
 }  // namespace
 
 const EpisodeSave* SeriesBasedSave::FindEpisode(const std::string& id) const {
-  const auto it = std::find_if(UnlockedEpisodes.begin(), UnlockedEpisodes.end(), [&](const auto& e) { return e.ID == id; });
+  const auto it =
+      std::find_if(UnlockedEpisodes.begin(), UnlockedEpisodes.end(), [&](const auto& e) { return e.ID == id; });
   return it == UnlockedEpisodes.end() ? nullptr : &*it;
 }
 EpisodeSave* SeriesBasedSave::FindEpisode(const std::string& id) {
@@ -81,8 +82,9 @@ int Helper::GetCompletedEpisodeCount(const std::string& serieId) {
 }
 
 int Helper::GetCompletedSerieCount() {
-  return static_cast<int>(std::count_if(Save::UnlockedSeries.begin(), Save::UnlockedSeries.end(),
-                                        [](const auto& serie) { return serie.second.LockStatus == Status::Completed; }));
+  return static_cast<int>(
+      std::count_if(Save::UnlockedSeries.begin(), Save::UnlockedSeries.end(),
+                    [](const auto& serie) { return serie.second.LockStatus == Status::Completed; }));
 }
 
 int Helper::GetPurchasedSerieCount() {

@@ -32,7 +32,8 @@ struct SeriesBasedSave {
 
   const EpisodeSave* FindEpisode(const std::string& id) const;
   EpisodeSave* FindEpisode(const std::string& id);
-  BOOST_DESCRIBE_CLASS(SeriesBasedSave, (), (ID, IsUnlockedNotified, LockStatus, UnlockedEpisodes, PurchasedAmount), (), ())
+  BOOST_DESCRIBE_CLASS(SeriesBasedSave, (), (ID, IsUnlockedNotified, LockStatus, UnlockedEpisodes, PurchasedAmount),
+                       (), ())
 };
 
 struct MultipleSeriesSaveData {
@@ -49,8 +50,9 @@ struct MultipleSeriesSaveData {
   static inline Engine::OrderedMap<std::string, bool> UserNoticedEnoughCoins;
   static inline bool IsUnlockRewardGiven = false;
   BOOST_DESCRIBE_CLASS(MultipleSeriesSaveData, (),
-                       (UnlockedSeries, LastPlayedSerieOrder, AllSeries, NewSeries, IsAnyUnlockedNotified, IsUnlocked,
-                        IsUnlockedPopupShowed, CompletedSerieOrder, UserNoticedEnoughCoins, IsUnlockRewardGiven),
+                       (UnlockedSeries, LastPlayedSerieOrder, AllSeries, NewSeries, IsAnyUnlockedNotified,
+                        IsUnlocked, IsUnlockedPopupShowed, CompletedSerieOrder, UserNoticedEnoughCoins,
+                        IsUnlockRewardGiven),
                        (), ())
 };
 

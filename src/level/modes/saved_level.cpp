@@ -30,8 +30,8 @@ void SavedLevel::OnLevelResumed(const Context& context) {
 int SavedLevel::AdditionalPlayOnLifeAmount() const {
   auto* levels = Self().GetInParents<MultipleLevelManager>();
   return levels ? PlayOnConfigHelper::CalculateAdditionalPlayOnLifeAmount(Save().acceptedPlayOnAdditionalLifeCount,
-                                                                         GetLevelStartAdditionalLifeCount(),
-                                                                         levels->PlayOnBoostRepeatFailConfigs())
+                                                                          GetLevelStartAdditionalLifeCount(),
+                                                                          levels->PlayOnBoostRepeatFailConfigs())
                 : 0;
 }
 

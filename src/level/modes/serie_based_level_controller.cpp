@@ -42,12 +42,13 @@ void SerieBasedLevelController::SetProperties(GameplayStartConfig& config, Level
 
 std::shared_ptr<GameplayStartConfig> SerieBasedLevelController::MakeResumeConfig(std::string startedFrom) {
   // The episode must still stand where it stood.
-  const bool isThere = Data::_episodeIndex >= 0 && Config::IsSerieActiveInQueue(Data::_savedSerieID) &&
-                       Config::GetEpisodeIndexInSerie(Data::_savedSerieID, Data::_savedEpisodeID) == Data::_episodeIndex;
+  const bool isThere =
+      Data::_episodeIndex >= 0 && Config::IsSerieActiveInQueue(Data::_savedSerieID) &&
+      Config::GetEpisodeIndexInSerie(Data::_savedSerieID, Data::_savedEpisodeID) == Data::_episodeIndex;
   if (!isThere) return nullptr;
   return MakeStartConfig<SeriesBasedGameplayStartConfig>(
-      GameplayStartConfig::Options{std::move(startedFrom), Data::IsRetry, true, Data::_isGameStartedWithBonusLifeBooster,
-                                   false},
+      GameplayStartConfig::Options{std::move(startedFrom), Data::IsRetry, true,
+                                   Data::_isGameStartedWithBonusLifeBooster, false},
       Data::_savedSerieID, Data::_savedEpisodeID);
 }
 
@@ -67,8 +68,12 @@ void SerieBasedLevelController::SetLevelPreparationData() {
 }
 
 void SerieBasedLevelController::SetLevelResultDataContainer(bool success) {
-  result = {GameBaseType::SeriesBased, success, LevelDifficulty::Normal, properties.levelId,
-            static_cast<int>(properties.levelProgressIndex), isEpisodeAlreadyCompleted};
+  result = {GameBaseType::SeriesBased,
+            success,
+            LevelDifficulty::Normal,
+            properties.levelId,
+            static_cast<int>(properties.levelProgressIndex),
+            isEpisodeAlreadyCompleted};
 }
 
 void SerieBasedLevelController::ReleaseLevel(const std::string& levelId) {

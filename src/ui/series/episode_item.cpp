@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "app/signals.h"
+#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
@@ -10,7 +11,6 @@
 #include "level/modes/multiple_series_save_data.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/level/level_popup_properties.h"
-#include "economy/pre_level_popup_remote_configs.h"
 #include "ui/series/serie_based_visual_data.h"
 #include "ui/widgets/custom_button.h"
 

@@ -44,8 +44,8 @@ class EpisodeItem : public Engine::Component {
   Engine::Vec2 restPosition;
   Engine::Tween opening;
   BOOST_DESCRIBE_CLASS(EpisodeItem, (), (), (),
-                       (textContainer, textGroup, episodeName, episodeNumber, lockedInfoText, lockedImage, checkMark,
-                        playButton, replayButton))
+                       (textContainer, textGroup, episodeName, episodeNumber, lockedInfoText, lockedImage,
+                        checkMark, playButton, replayButton))
 };
 
 }  // namespace UI

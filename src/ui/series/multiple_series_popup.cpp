@@ -48,9 +48,11 @@ void MultipleSeriesPopup::On_UIOpen() {
   }
   const std::string serieId = MutableProperties() ? std::exchange(MutableProperties()->serieId, {}) : std::string();
   if (!serieId.empty())
-    Engine::CallLater(0, [this, serieId] {
-      if (SerieCard* card = GetSerieCard(serieId); card && IsShown()) card->OpenEpisodesPopup();
-    }, {.unscaled = true, .owner = this});
+    Engine::CallLater(0,
+                      [this, serieId] {
+                        if (SerieCard* card = GetSerieCard(serieId); card && IsShown()) card->OpenEpisodesPopup();
+                      },
+                      {.unscaled = true, .owner = this});
 }
 
 // The cards
@@ -79,7 +81,8 @@ void MultipleSeriesPopup::SortCards() {
   const auto rank = [&](const Engine::Ref<SerieCard>& card) {
     const std::string& id = card->SerieId();
     const auto last = place(completed, id);
-    return std::tuple(last == std::ssize(completed) ? -1 : last, place(Save::LastPlayedSerieOrder, id), place(offered, id));
+    return std::tuple(last == std::ssize(completed) ? -1 : last, place(Save::LastPlayedSerieOrder, id),
+                      place(offered, id));
   };
   std::stable_sort(cards.begin(), cards.end(), [&](const auto& a, const auto& b) { return rank(a) < rank(b); });
   for (int at = 0; const auto& card : cards) card->Self().SetSiblingIndex(at++);

@@ -15,7 +15,8 @@ struct SerieUICardVisualData {
   Engine::SpriteRef serieBoardSprite = nullptr;
   std::string serieTitleLocStr, serieInfoDescription;
   std::vector<std::string> serieTags;
-  BOOST_DESCRIBE_CLASS(SerieUICardVisualData, (), (serieBoardSprite, serieTitleLocStr, serieInfoDescription, serieTags), (), ())
+  BOOST_DESCRIBE_CLASS(SerieUICardVisualData, (),
+                       (serieBoardSprite, serieTitleLocStr, serieInfoDescription, serieTags), (), ())
 };
 
 /// What all series of one status share.

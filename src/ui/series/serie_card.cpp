@@ -25,7 +25,8 @@ using Visuals = MultipleSeriesCommonDataHelper;
 
 void SerieCard::OnCreate() {
   animationInitialPosition = cardAnimationContainer->AnchoredPosition();
-  for (const auto& button : {cardButtonToOpenPopup, Engine::Ref<CustomButton>(playButton), Engine::Ref<CustomButton>(purchaseButton)})
+  for (const auto& button :
+       {cardButtonToOpenPopup, Engine::Ref<CustomButton>(playButton), Engine::Ref<CustomButton>(purchaseButton)})
     Listen(button->Clicked, &SerieCard::OpenEpisodesPopup);
 }
 
@@ -48,7 +49,8 @@ void SerieCard::Arrange(Status status) {
   serieNameStr->SetStyle(look.titleStyle);
 
   const bool isNew = std::find(Save::NewSeries.begin(), Save::NewSeries.end(), serieId) != Save::NewSeries.end();
-  newSeriesNotificationMarker->SetActive(Save::IsUnlocked && (status == Status::Purchasable || status == Status::Purchased) &&
+  newSeriesNotificationMarker->SetActive(Save::IsUnlocked &&
+                                         (status == Status::Purchasable || status == Status::Purchased) &&
                                          (isNew || !Progress::IsSeriesUnlockedNotified(serieId)));
   lockedVeil->SetActive(status == Status::Locked);
   lockedInfoText->Self().SetActive(status == Status::Locked);

@@ -52,9 +52,10 @@ class SerieCard : public Engine::Component {
   bool isCelebrationDue = false;
   Engine::Tween opening;
   BOOST_DESCRIBE_CLASS(SerieCard, (), (), (),
-                       (cardAnimationContainer, cardButtonToOpenPopup, serieCardStatusCardImage, serieCardBoardImage,
-                        serieNameStr, lockedInfoText, episodeCountText, newSeriesNotificationMarker, lockedVeil,
-                        completedMark, purchaseButton, playButton, fillBar, completionParticle))
+                       (cardAnimationContainer, cardButtonToOpenPopup, serieCardStatusCardImage,
+                        serieCardBoardImage, serieNameStr, lockedInfoText, episodeCountText,
+                        newSeriesNotificationMarker, lockedVeil, completedMark, purchaseButton, playButton, fillBar,
+                        completionParticle))
 };
 
 }  // namespace UI

@@ -57,8 +57,9 @@ class SeriePopup : public PopupBase<SeriePopupProperties> {
   std::vector<Engine::Ref<EpisodeItem>> episodes;
   CurrencyPanelRequest currencyPanel;
   BOOST_DESCRIBE_CLASS(SeriePopup, (PopupScreen), (), (),
-                       (episodeItem, episodeContainer, purchasedContainer, claimedMark, scrollView, serieCardBoardImage,
-                        serieNameStr, lockedInfoText, infoButton, purchaseButton, fillBar, giftBoxHud))
+                       (episodeItem, episodeContainer, purchasedContainer, claimedMark, scrollView,
+                        serieCardBoardImage, serieNameStr, lockedInfoText, infoButton, purchaseButton, fillBar,
+                        giftBoxHud))
 };
 
 }  // namespace UI

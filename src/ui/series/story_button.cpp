@@ -31,12 +31,14 @@ void StoryButton::OnCreate() {
 void StoryButton::Refresh() {
   const auto* series = Game::AppManager::GetManager<Game::MultipleSeriesManager>();
   storyButton->Self().SetActive(series && series->Available());
-  const bool isUnlocked = Save::IsUnlocked, canBuy = isUnlocked && Progress::IsThereAStoryThatNeedToNotifyUserCanBuy();
+  const bool isUnlocked = Save::IsUnlocked,
+             canBuy = isUnlocked && Progress::IsThereAStoryThatNeedToNotifyUserCanBuy();
   lockedMark->SetActive(!isUnlocked);
   if (isUnlocked)
     caption->SetTerm("Series/Button");
   else
-    caption->SetTerm("Series/ButtonLocked", {{"LEVEL", std::to_string(Game::MultipleSeriesConfigHelper::UnlockLevel())}});
+    caption->SetTerm("Series/ButtonLocked",
+                     {{"LEVEL", std::to_string(Game::MultipleSeriesConfigHelper::UnlockLevel())}});
   storyNotificationMarker->SetActive(canBuy);
   // What is new is told first, then for what there are coins.
   newStoryNotificationBadge->SetActive(

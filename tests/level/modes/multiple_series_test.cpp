@@ -49,7 +49,8 @@ TEST_F(MultipleSeriesTest, AreBoughtOnceForWhatTheyCostThen) {
 
 TEST_F(MultipleSeriesTest, PricesNeverFail) {
   const std::string sequence = Prices::SerieCoinCostSequence;
-  const std::pair<const char*, int> cases[] = {{"400|3", 400}, {"", 350}, {"x|1", 350}, {"5|0,80|2", 80}, {"500", 350}};
+  const std::pair<const char*, int> cases[] = {
+      {"400|3", 400}, {"", 350}, {"x|1", 350}, {"5|0,80|2", 80}, {"500", 350}};
   for (const auto& [text, price] : cases) {
     Prices::SerieCoinCostSequence = text;
     Config::SetPurchaseCostAndRewards();

@@ -3,6 +3,7 @@
 #include "app/app_manager.h"
 #include "app/signals.h"
 #include "bindings/ads/ad_requests.h"
+#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
@@ -11,7 +12,6 @@
 #include "level/modes/multiple_series_config.h"
 #include "level/modes/multiple_series_save_data.h"
 #include "ui/frame/ui_signals.h"
-#include "economy/pre_level_popup_remote_configs.h"
 #include "ui/series/serie_based_visual_data.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/fill_bar.h"
@@ -98,8 +98,8 @@ Engine::Tween LevelSuccessSerie::Grow(Engine::Object& object) {
 }
 
 void LevelSuccessSerie::OnNextLevelClicked() {
-  const auto config =
-      std::dynamic_pointer_cast<Game::SeriesBasedGameplayStartConfig>(Game::AppManager::CurrentGameplayStartConfig());
+  const auto config = std::dynamic_pointer_cast<Game::SeriesBasedGameplayStartConfig>(
+      Game::AppManager::CurrentGameplayStartConfig());
   if (!config) return GoBackHomeAfterInter();
   config->SetEpisode(Config::GetNextAfterGivenId(Properties().serieId, Properties().episodeId));
   if (Game::PreLevelPopupRemoteConfigs::PreLevelPopupIsActive) {

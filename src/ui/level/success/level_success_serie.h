@@ -39,7 +39,8 @@ class LevelSuccessSerie : public ALevelSuccessPopup<LevelSuccessSerieProperties>
   Engine::Ref<Engine::Text> serieTitle, continueCoinRewardText, rewardedCoinRewardText, multiplierText;
   Engine::Ref<Engine::Image> serieImage;
   Engine::Ref<Engine::Object> coinReward;
-  BOOST_DESCRIBE_CLASS(LevelSuccessSerie, (LevelSuccessScreen), (fillBar, buttonHub, nextLevelButton, homeButton), (),
+  BOOST_DESCRIBE_CLASS(LevelSuccessSerie, (LevelSuccessScreen), (fillBar, buttonHub, nextLevelButton, homeButton),
+                       (),
                        (serieTitle, continueCoinRewardText, rewardedCoinRewardText, multiplierText, serieImage,
                         coinReward))
 };
