@@ -31,6 +31,7 @@ constexpr std::string_view WaysOn[]{
     "Continue",
     "PreRatingPopup/CloseButton",
     "ProfileCreatePopup/Save",
+    "DailyChainRewardPopup/CloseButton",
     "DailyChallengeUnlockPopup/CloseButton",
     "CloseAd",
     "Collect",

@@ -3,6 +3,7 @@
 #include "app/profile_creation_manager.h"
 #include "economy/multiplier_booster_manager.h"
 #include "engine/shell/scenario.h"
+#include "events/daily_chain/daily_chain_reward_manager.h"
 #include "events/daily_challenge/daily_challenge_save_data.h"
 #include "events/progress/extra_life_event_manager.h"
 #include "events/win_streak/win_streak_event_data.h"
@@ -33,6 +34,8 @@ const Engine::ScenarioWord oldNews("old_news", "old_news", [](const Engine::Scen
   SDK::SaveManager::SaveField(&Game::DailyChallengeSaveData::IsUnlockedPopupShowed);
   Game::ProfileCreationSaveData::IsEverOpened = true;
   SDK::SaveManager::SaveField(&Game::ProfileCreationSaveData::IsEverOpened);
+  Game::DailyChainRewardSaveData::IsUnlockPopupShown = true;
+  SDK::SaveManager::SaveField(&Game::DailyChainRewardSaveData::IsUnlockPopupShown);
   Game::MultipleSeriesSaveData::IsUnlockedPopupShowed = true;
   SDK::SaveManager::SaveField(&Game::MultipleSeriesSaveData::IsUnlockedPopupShowed);
   if (auto* album = Game::AppManager::GetManager<Game::CollectionManager>()) {
