@@ -38,18 +38,6 @@ void AMainMenuPanelController::OnSelectedIndexChanged(int index, bool withNaviga
   OnMainMenuSelectedIndexChanged(withNavigationButton);
 }
 
-// Panels that only say what is to come
-
-/// Hold a place in the row for a panel that isn't there yet.
-class FirstDummyPanel : public AMainMenuPanelController {
-  BOOST_DESCRIBE_CLASS(FirstDummyPanel, (AMainMenuPanelController), (), (), ())
-};
-class FourthDummyPanel : public AMainMenuPanelController {
-  BOOST_DESCRIBE_CLASS(FourthDummyPanel, (AMainMenuPanelController), (), (), ())
-};
-COMPONENT(FirstDummyPanel)
-COMPONENT(FourthDummyPanel)
-
 }  // namespace UI
 
 namespace Engine {
