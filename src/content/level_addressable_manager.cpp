@@ -11,6 +11,7 @@ COMPONENT(LevelAddressableManager)
 void LevelAddressableManager::OnCreate() {
   instance = this;
   handlers.push_back(std::make_unique<StoryBasedLevelHandler>());
+  handlers.push_back(std::make_unique<SeatLeagueLevelHandler>());
   handlers.push_back(std::make_unique<SeriesBasedLevelHandler>());
   handlers.push_back(std::make_unique<DailyChallengeHandler>());
   for (const auto& handler : handlers)

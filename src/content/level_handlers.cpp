@@ -9,6 +9,7 @@
 #include "level/core/gameplay_controller.h"
 #include "level/modes/multiple_series_config.h"
 #include "level/modes/multiple_series_save_data.h"
+#include "level/modes/seat_league_manager.h"
 #include "level/modes/story_based_level_manager.h"
 
 namespace Game {
@@ -28,6 +29,24 @@ void StoryBasedLevelHandler::SubscribeToGameEvents() {
 
 void StoryBasedLevelHandler::OnProgressEarned(const ProgressSignalMeta& progress) {
   if (progress.progressItemType == ProgressItemType::StoryLevel) LevelDownloadRequested();
+}
+
+std::vector<std::string> SeatLeagueLevelHandler::GetLevelIds() const {
+  const auto* gameplay = AppManager::GetManager<GameplayController>();
+  if (!gameplay || !gameplay->GetSeatLeagueManager()) return {};
+  const auto& story = *gameplay->GetStoryBasedLevelManager();
+  int count = LevelAddressableRemoteData::AddressableMaxCachedStoryBasedLevelCount;
+  if (SeatLeagueSaveData::Status != LeagueStatus::Started)
+    count -= story.TotalLevelCount() - story.CompletedLevelCount();
+  return count > 0 ? gameplay->GetSeatLeagueManager()->GetNextLevelIdsForAddressable(count) : std::vector<std::string>();
+}
+
+void SeatLeagueLevelHandler::SubscribeToGameEvents() {
+  Listen<Common::ProgressEarned>([this](const ProgressSignalMeta& progress) {
+    if (progress.progressItemType == ProgressItemType::StoryLevel ||
+        progress.progressItemType == ProgressItemType::SeatLeagueLevel)
+      LevelDownloadRequested();
+  });
 }
 
 std::vector<std::string> DailyChallengeHandler::GetLevelIds() const {

@@ -33,6 +33,14 @@ class StoryBasedLevelHandler : public ALevelHandler {
   void OnProgressEarned(const ProgressSignalMeta& progress);
 };
 
+/// Has the first levels of the league ready before the story is over.
+class SeatLeagueLevelHandler : public ALevelHandler {
+ public:
+  Game::GameBaseType GameBaseType() const override { return Game::GameBaseType::SeatLeague; }
+  std::vector<std::string> GetLevelIds() const override;
+  void SubscribeToGameEvents() override;
+};
+
 /// Today's level.
 class DailyChallengeHandler : public ALevelHandler {
  public:

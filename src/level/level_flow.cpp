@@ -150,6 +150,10 @@ void LevelFlow::OnGameplayFinished(bool success, GameBaseType type) {
 }
 
 void LevelFlow::EarnProgress(GameBaseType type) {
+  if (type == GameBaseType::SeatLeague)
+    return Dispatch<Common::ProgressEarned>(
+        ProgressSignalMeta{ProgressItemType::SeatLeagueLevel, 1},
+        DiffInfo{DiffReason::level_end, DiffReasonAction::seat_league_level_completed, {}, {}});
   const bool isStory = type == GameBaseType::StoryBased || type == GameBaseType::StoryBasedTutorial;
   // An episode counts once.
   const bool isEpisode = type == GameBaseType::SeriesBased && !MultipleSeriesManager::IsEpisodeCompletedAlready();

@@ -6,6 +6,7 @@
 #include "app/app_manager.h"
 #include "app/rewards.h"
 #include "app/signals.h"
+#include "economy/multiplier_booster_manager.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/level_result.h"
@@ -13,6 +14,7 @@
 #include "level/modes/episode_based_level_properties.h"
 #include "level/modes/multiple_series_config.h"
 #include "level/modes/multiple_series_manager.h"
+#include "level/modes/seat_league_manager.h"
 #include "level/modes/story_based_level.h"
 #include "sdk/core/save_manager.h"
 
@@ -39,6 +41,21 @@ int GoldOf(const LevelBase* level) {
   return story && story->gameBaseType != GameBaseType::StoryBasedTutorial ? story->rewardAmount : 0;
 }
 
+int CrownsOf(const LevelBase* level) {
+  const auto* played = dynamic_cast<const StoryBasedLevel*>(level);
+  const auto* won = played ? dynamic_cast<const StoryBasedLevelProperties*>(&played->Properties()) : nullptr;
+  return won ? won->winProgressAmount : 0;
+}
+
+void GiveCrowns(int times, const DiffInfo& why) {
+  const int crowns = std::exchange(Save::crowns, 0);
+  SaveManager::SaveField(&Save::crowns);
+  if (crowns <= 0 || SeatLeagueSaveData::Status != LeagueStatus::Started) return;
+  const int more = SeatLeagueRemoteConfig::SeatLeagueRvDoubleCrownsButton ? std::max(1, times) : 1;
+  const int boosted = crowns * more * MultiplierBoosterManager::GetCurrentMultiplierBoosterAmount();
+  Engine::Dispatch<Common::ProgressEarned>(ProgressSignalMeta{ProgressItemType::Crown, boosted}, why);
+}
+
 }  // namespace
 
 void WinReward::OnCreate() {
@@ -50,10 +67,12 @@ void WinReward::OnCreate() {
 }
 
 void WinReward::Keep(const LevelResultDataContainer& result) {
-  const int gold = GoldOf(AppManager::GetManager<GameplayController>()->GetMultipleLevelManager()->CurrentLevel());
+  const LevelBase* level = AppManager::GetManager<GameplayController>()->GetMultipleLevelManager()->CurrentLevel();
+  const int gold = GoldOf(level);
   SaveManager::SaveTogether([&] {
     Take(1);
     Save::gold = std::max(0, gold);
+    Save::crowns = CrownsOf(level);
     Save::levelId = result.levelId;
     Save::levelIndex = result.levelIndex;
     Save::isEpisode = result.gameBaseType == GameBaseType::SeriesBased;
@@ -74,6 +93,7 @@ bool WinReward::Take(int times, bool isRewarded) {
     SaveManager::SaveField(&Save::gold);
     const int given = static_cast<int>(std::min<std::int64_t>(amount, std::numeric_limits<int>::max()));
     GiveReward(ConsumableRewardData(ConsumableItemType::Gold, given), why);
+    GiveCrowns(times, why);
   });
   return true;
 }

@@ -15,6 +15,7 @@
 #include "level/core/booster_manager.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
+#include "level/modes/seat_league_manager.h"
 #include "level/modes/story_based_level_manager.h"
 
 namespace Game {
@@ -30,16 +31,20 @@ void GameplayController::OnCreate() {
   Listen<KeepPlayingTheGame>(&GameplayController::OnKeepPlaying);
   Listen<RequestNextLevelDifficulties>(&GameplayController::OnRequestNextDifficulties);
   Listen<RequestPreviousLevelDifficulty>(&GameplayController::OnRequestPreviousDifficulty);
+  Listen<RequestJoinLeague>([this] { league->TryStartLeague(); });
+  Listen<SeatLeagueCompleted>(&GameplayController::OnSeatLeagueCompleted);
   Listen<MagicLevelUp>(&GameplayController::OnMagicLevelUp);
 }
 
 void GameplayController::OnRemoteConfigLoaded() {
   story->OnRemoteConfigLoaded();
+  league->OnRemoteConfigLoaded();
   levels->InitializeControllers();
 }
 
 void GameplayController::Initialize() {
   story->Initialize();
+  league->Initialize();
   CheckSeatLeagueActivity();
 }
 
@@ -150,18 +155,35 @@ void GameplayController::OnNewStage(GameBaseType, const Engine::Ref<LevelBase>& 
 
 // Story and difficulty
 
-LevelDifficulty GameplayController::GetStoryLevelDifficulty() const { return story->GetLevelDifficulty(); }
+StoryBasedManager& GameplayController::CurrentRun() const {
+  if (league->IsStarted()) return *league;
+  return *story;
+}
+
+LevelDifficulty GameplayController::GetStoryLevelDifficulty() const { return CurrentRun().GetLevelDifficulty(); }
 
 void GameplayController::OnRequestNextDifficulties(
     int count, const std::function<void(std::vector<LevelDifficulty>)>& answer) {
-  if (answer) answer(story->GetNextLevelsDifficulties(count));
+  if (answer) answer(CurrentRun().GetNextLevelsDifficulties(count));
 }
 
 void GameplayController::OnRequestPreviousDifficulty(const std::function<void(LevelDifficulty)>& answer) {
-  if (answer) answer(story->GetPreviousStoryBasedLevelDifficulty());
+  if (answer) answer(CurrentRun().GetPreviousStoryBasedLevelDifficulty());
 }
 
-void GameplayController::CheckSeatLeagueActivity() { story->SetActivity(!story->IsCompleted()); }
+void GameplayController::CheckSeatLeagueActivity() {
+  if (league->Active()) {
+    if (!story->IsCompleted() && league->CanHalt()) league->HaltLeague();
+    return;
+  }
+  story->SetActivity(!story->IsCompleted());
+  if (story->IsCompleted()) league->ManageActivity(SeatLeagueStartReason::AllLevelsCompleted);
+}
+
+void GameplayController::OnSeatLeagueCompleted() {
+  story->SetActivity(!story->IsCompleted());
+  if (story->IsCompleted()) league->ManageActivity(SeatLeagueStartReason::RestartLeague);
+}
 
 void GameplayController::OnMagicLevelUp(int level) {
   const bool ended = state == GameplayState::Fail || state == GameplayState::Success;

@@ -18,6 +18,7 @@ class GameplayStartConfig;
 class MultipleSeriesManager;
 class SeatLeagueManager;
 class StoryBasedLevelManager;
+class StoryBasedManager;
 
 enum class GameplayState { Creating, UserControl, Fail, Success };
 enum class LevelStartFailReason { None, AlreadyInGameplay, LevelLoadFailed };
@@ -57,6 +58,7 @@ class GameplayController : public Engine::Component, public IManager {
 
   MultipleLevelManager* GetMultipleLevelManager() const { return levels.Get(); }
   StoryBasedLevelManager* GetStoryBasedLevelManager() const { return story.Get(); }
+  SeatLeagueManager* GetSeatLeagueManager() const { return league.Get(); }
   BoosterManager* GetBoosterManager() const { return boosters.Get(); }
 
   int Priority() const override { return 1; }
@@ -76,10 +78,15 @@ class GameplayController : public Engine::Component, public IManager {
   void OnRequestNextDifficulties(int count, const std::function<void(std::vector<LevelDifficulty>)>& answer);
   void OnRequestPreviousDifficulty(const std::function<void(LevelDifficulty)>& answer);
   void OnMagicLevelUp(int level);
+  /// Who wins the whole story goes on in leagues, until there are new levels.
   void CheckSeatLeagueActivity();
+  void OnSeatLeagueCompleted();
+  /// The run whose levels come next.
+  StoryBasedManager& CurrentRun() const;
 
   Engine::Ref<MultipleLevelManager> levels;
   Engine::Ref<StoryBasedLevelManager> story;
+  Engine::Ref<SeatLeagueManager> league;
   Engine::Ref<BoosterManager> boosters;
   GameplayState state = GameplayState::Creating;
   GameBaseType gameBaseType = GameBaseType::StoryBased;
@@ -88,7 +95,7 @@ class GameplayController : public Engine::Component, public IManager {
   int failAttempts = 0;
   bool active = false;
 
-  BOOST_DESCRIBE_CLASS(GameplayController, (), (), (), (levels, story, boosters))
+  BOOST_DESCRIBE_CLASS(GameplayController, (), (), (), (levels, story, league, boosters))
 };
 
 }  // namespace Game

@@ -4,7 +4,7 @@
 #include "level/modes/episode_based_level.h"
 #include "level/modes/multiple_series_save_data.h"
 #include "level/modes/staged_level.h"
-#include "level/modes/story_level_save_data.h"
+#include "level/modes/seat_league_manager.h"
 
 namespace Game {
 
@@ -56,6 +56,14 @@ bool SeriesBasedGameplayStartConfig::GetMultiplierFromSave() const {
 
 void SeriesBasedGameplayStartConfig::SetSavedMultiplierBoosterState(bool to) {
   EpisodeLevelSave::Get().SetStartedWithMultiplier(to);
+}
+
+bool SeatLeagueGameplayStartConfig::GetMultiplierFromSave() const {
+  return SeatLeagueSaveData::_isStartedWithMultipleBooster;
+}
+
+void SeatLeagueGameplayStartConfig::SetSavedMultiplierBoosterState(bool to) {
+  StagedLevelSave::Of<SeatLeagueSaveData>().SetStartedWithMultiplier(to);
 }
 
 }  // namespace Game

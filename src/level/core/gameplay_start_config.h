@@ -114,6 +114,10 @@ class SeatLeagueGameplayStartConfig : public StagedBasedGameplayStartConfig {
  public:
   explicit SeatLeagueGameplayStartConfig(const Options& options) : StagedBasedGameplayStartConfig(options) {}
   GameBaseType GetGameBaseType() const override { return GameBaseType::SeatLeague; }
+
+ protected:
+  bool GetMultiplierFromSave() const override;
+  void SetSavedMultiplierBoosterState(bool to) override;
 };
 
 /// The only way to make one: `MakeStartConfig<StoryGameplayStartConfig>({.startedFrom = "home_panel"})`.

@@ -16,6 +16,8 @@ struct StoryBasedLevelProperties : QuestionBasedLevelProperties {
   LevelDifficulty levelDifficulty = LevelDifficulty::Normal;
   /// Coins for winning, and what watching an advertisement makes of them.
   int rewardAmount = 0, rewardedGoldMultiplier = 1;
+  /// Crowns, in the league.
+  int winProgressAmount = 0;
 };
 
 /// A level of the story or the league: reports everything to the mode's saved data, and slides in after a won board.

@@ -21,13 +21,20 @@ namespace Game {
 COMPONENT(StoryBasedLevelController)
 
 void StoryBasedLevelController::Initialize() {
-  if (auto* gameplay = Self().GetInParents<GameplayController>()) manager = gameplay->GetStoryBasedLevelManager();
+  manager = FindManager();
   if (!StoryBasedLevelSaveData::IsTutorialCompleted)
     Listen<StoryBasedTutorialLevelCompleted>([this](bool success) {
       if (success) LoadNextLevel();
     });
   Listen<OpenChosenLevelByID>([this](const std::string& id) { chosenLevelId = id; });
 }
+
+StoryBasedManager* StoryBasedLevelController::FindManager() const {
+  const auto* gameplay = Self().GetInParents<GameplayController>();
+  return gameplay ? gameplay->GetStoryBasedLevelManager() : nullptr;
+}
+
+int StoryBasedLevelController::ProgressIndex() const { return static_cast<int>(GlobalSaveData::Level.Amount()); }
 
 std::string StoryBasedLevelController::GetNextLevelId(const GameplayStartConfig&) const {
   if (!chosenLevelId.empty() && manager->HasLevelId(chosenLevelId)) return chosenLevelId;
@@ -62,7 +69,7 @@ bool StoryBasedLevelController::IsResuming() const {
 
 void StoryBasedLevelController::SetLevelPreparationData() {
   properties.gameBaseType = levelTypeId;
-  properties.levelProgressIndex = GlobalSaveData::Level.Amount();
+  properties.levelProgressIndex = ProgressIndex();
   properties.levelDifficulty = manager->GetLevelDifficulty();
   properties.rewardAmount = manager->GetRewardAmountByLevelDifficulty();
   properties.rewardedGoldMultiplier = manager->RewardedGoldMultiplier();
@@ -96,8 +103,7 @@ void StoryBasedLevelController::SetStagePreparationData() {
 }
 
 void StoryBasedLevelController::SetLevelResultDataContainer(bool success) {
-  result = {GameBaseType::StoryBased, success, properties.levelDifficulty, properties.levelId,
-            static_cast<int>(GlobalSaveData::Level.Amount())};
+  result = {levelTypeId, success, properties.levelDifficulty, properties.levelId, ProgressIndex()};
 }
 
 void StoryBasedLevelController::LoadNextLevel() {

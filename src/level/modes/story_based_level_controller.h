@@ -5,11 +5,12 @@
 
 namespace Game {
 
-class StoryBasedLevelManager;
+class StoryBasedManager;
 
 /// Plays the story's levels, one after the other.
 class StoryBasedLevelController : public StagedBasedLevelController, public IInterruptedLevel {
  public:
+  StoryBasedLevelController() : StoryBasedLevelController(StagedLevelSave::Of<StoryBasedLevelSaveData>()) {}
   void Initialize() override;
   std::string GetNextLevelId(const GameplayStartConfig& config) const override;
   void SetProperties(GameplayStartConfig& config, LevelItemPoolManager* pools) override;
@@ -25,6 +26,11 @@ class StoryBasedLevelController : public StagedBasedLevelController, public IInt
 
  protected:
   void SaveTimes() override { save.SaveTimes(); }
+  /// For another run of such levels.
+  explicit StoryBasedLevelController(StagedLevelSave& save) : save(save) {}
+  virtual StoryBasedManager* FindManager() const;
+  /// Of the level to play now.
+  virtual int ProgressIndex() const;
   void SetCurrentStageIndex(int to) override { save.Set(save.currentStageIndex, to); }
   void SetLastStageIndex(int to) override { save.Set(save.lastStageIndex, to); }
   bool TryGetStagedLevelId(std::string& variant) const override;
@@ -38,14 +44,15 @@ class StoryBasedLevelController : public StagedBasedLevelController, public IInt
   void Level_OnHalted(const std::string& reason) override;
   void Level_OnResumed(const Context& context) override;
 
+  StagedLevelSave& save;
+  StoryBasedLevelProperties properties;
+
  private:
   bool IsResuming() const;
   /// Has the next level ready before the player asks for it.
   void LoadNextLevel();
 
-  StagedLevelSave& save = StagedLevelSave::Of<StoryBasedLevelSaveData>();
-  StoryBasedLevelProperties properties;
-  Engine::Ref<StoryBasedLevelManager> manager;
+  Engine::Ref<StoryBasedManager> manager;
   /// A level that testers chose.
   std::string chosenLevelId;
   std::string failSentForSession;

@@ -38,12 +38,13 @@ void StoryBasedManager::OnRemoteConfigLoaded() {
   const RemoteQueue remote = Remote();
   const LevelDefaultsSO shipped = levelQueueDefaults ? *levelQueueDefaults : LevelDefaultsSO{};
   DefaultQueueWithId own, other;
-  Engine::FromJsonText(shipped.defaultsQueueJson, own);
+  Engine::FromJsonText(OwnQueueJson(), own);
   // A queue without levels would leave the player with nothing to play.
   if (!remote.queueJson.empty() && Engine::FromJsonText(remote.queueJson, other) && !other.id.empty() &&
       other.id == own.id && !other.queue.empty())
     own = other;
   queue = own.queue;
+  queueId = own.id;
   if (queue.empty()) Engine::Log::Error("the queue of levels is empty");
 
   difficulties.clear();
@@ -97,23 +98,25 @@ bool StoryBasedManager::TryGetStagedLevelId(std::string& variant) const {
 
 std::vector<std::string> StoryBasedManager::GetNextLevelIdsForAddressable(int count) const {
   std::vector<std::string> ids;
-  const int first = CompletedLevelCount(), end = std::min(first + count, TotalLevelCount());
+  const int first = CompletedLevelCount(), total = TotalLevelCount();
+  const int end = IsEndless() && total > 0 ? first + count : std::min(first + count, total);
   for (int position = first; position < end; ++position) {
-    const LevelQueueEntry entry(queue[position]);
+    const LevelQueueEntry entry(queue[position % total]);
     for (const std::string& variant : entry.Variants())
       for (std::string& stage : LevelQueueEntry::Stages(variant)) ids.push_back(std::move(stage));
   }
   return ids;
 }
 
-LevelDifficulty StoryBasedManager::DifficultyOf(int levelNumber) const {
+LevelDifficulty StoryBasedManager::DifficultyAt(int position) const {
+  const int levelNumber = LevelNumberAt(position);
   const auto found = difficulties.find(levelNumber);
   return levelNumber > TotalLevelCount() + 1 || found == difficulties.end() ? LevelDifficulty::Normal : found->second;
 }
 
 std::vector<LevelDifficulty> StoryBasedManager::GetNextLevelsDifficulties(int count) const {
   std::vector<LevelDifficulty> next;
-  for (int i = 0; i < count; ++i) next.push_back(DifficultyOf(CompletedLevelCount() + i + 2));
+  for (int i = 0; i < count; ++i) next.push_back(DifficultyAt(CompletedLevelCount() + i));
   return next;
 }
 

@@ -46,8 +46,8 @@ class StoryBasedManager : public Engine::Component {
   /// Every board of the next positions, for downloading ahead.
   std::vector<std::string> GetNextLevelIdsForAddressable(int count) const;
 
-  LevelDifficulty GetLevelDifficulty() const { return DifficultyOf(CompletedLevelCount() + 2); }
-  LevelDifficulty GetPreviousStoryBasedLevelDifficulty() const { return DifficultyOf(CompletedLevelCount() + 1); }
+  LevelDifficulty GetLevelDifficulty() const { return DifficultyAt(CompletedLevelCount()); }
+  LevelDifficulty GetPreviousStoryBasedLevelDifficulty() const { return DifficultyAt(CompletedLevelCount() - 1); }
   /// Of the level to play now and those after it.
   std::vector<LevelDifficulty> GetNextLevelsDifficulties(int count) const;
   virtual int GetRewardAmountByLevelDifficulty() const = 0;
@@ -60,12 +60,19 @@ class StoryBasedManager : public Engine::Component {
   /// Which variant of an entry, and which board of a staged one.
   virtual int Cycle() const = 0;
   virtual int Stage() const = 0;
+  /// The number that tags and overrides know a position by.
+  virtual int LevelNumberAt(int position) const { return position + 2; }
+  /// Behind the last level it begins anew.
+  virtual bool IsEndless() const { return false; }
+  /// The queue that counts when none comes from outside.
+  virtual std::string OwnQueueJson() const { return levelQueueDefaults ? levelQueueDefaults->defaultsQueueJson : ""; }
 
   std::vector<std::string> queue;
+  std::string queueId;
 
  private:
   std::string VariantAt(int position) const;
-  LevelDifficulty DifficultyOf(int levelNumber) const;
+  LevelDifficulty DifficultyAt(int position) const;
   void AddLevelTags(const std::string& shipped, const std::string& remote, LevelDifficulty difficulty);
   void ReplaceEntries(const std::string& overridesJson);
 

@@ -22,6 +22,7 @@
 #include "level/modes/daily_challenge_level_properties.h"
 #include "level/modes/multiple_series_manager.h"
 #include "level/modes/serie_based_level_controller.h"
+#include "level/modes/seat_league_manager.h"
 #include "level/modes/story_based_level_controller.h"
 #include "ui/content/content_popups.h"
 #include "ui/frame/animated_info_popup.h"
@@ -78,6 +79,7 @@ std::shared_ptr<LevelSuccessStoryProperties> MakeSuccessProperties(const Game::Q
   shown->rewardGoldAmount = story->rewardAmount;
   shown->rewardedGoldMultiplier = story->rewardedGoldMultiplier;
   shown->levelDifficulty = story->levelDifficulty;
+  shown->winProgressAmount = story->winProgressAmount;
   return shown;
 }
 
@@ -100,21 +102,38 @@ void LevelScreens::OnCreate() {
       [] { UIFrame::Instance()->OpenWindow(ScreenId::AddressableNoConnectionPopup); });
 }
 
+// What the play button does between the story and a league that the player has not joined.
+void LevelScreens::OfferLeague() {
+  if (Game::SeatLeagueSaveData::Status != Game::LeagueStatus::Available) return;
+  if (Game::SeatLeagueManager::HasConnection())
+    UIManager::EnqueuePopupToMenuProcessQueue(MenuProcessPriority::Popups, ScreenId::SeatLeagueJoinPopup);
+  else
+    UIFrame::Instance()->OpenWindow(ScreenId::SeatLeagueConnectionRequiredPopup);
+}
+
 void LevelScreens::OnStartRequested(ScreenId screen, const std::string& from, const std::string&, bool isRetry,
                                     const std::vector<Game::BoosterType>& preBoosters) {
+  const auto& league = *Game::AppManager::GetManager<Game::GameplayController>()->GetSeatLeagueManager();
+  if (league.Active() && !league.IsStarted()) return OfferLeague();
   if (screen != ScreenId::PreLevelPopup && PreLevel::PreLevelPopupIsActive) {
-    UIFrame::Instance()->OpenWindow(ScreenId::PreLevelPopup, std::make_shared<PreLevelPopupProperties>());
+    const auto properties = std::make_shared<PreLevelPopupProperties>();
+    if (league.IsStarted()) properties->gameBaseType = GameBaseType::SeatLeague;
+    UIFrame::Instance()->OpenWindow(ScreenId::PreLevelPopup, properties);
     return;
   }
   const auto has = [&](Game::BoosterType type) {
     return std::find(preBoosters.begin(), preBoosters.end(), type) != preBoosters.end();
   };
-  const auto config = Game::MakeStartConfig<Game::StoryGameplayStartConfig>(
-      Game::GameplayStartConfig::Options{.startedFrom = from,
-                                         .isRetry = isRetry,
-                                         .useHealth = true,
-                                         .withBonusLifeBooster = has(Game::BoosterType::BonusLife),
-                                         .withAutoSeatBooster = has(Game::BoosterType::AutoSeat)});
+  const Game::GameplayStartConfig::Options options{.startedFrom = from,
+                                                   .isRetry = isRetry,
+                                                   .useHealth = true,
+                                                   .withBonusLifeBooster = has(Game::BoosterType::BonusLife),
+                                                   .withAutoSeatBooster = has(Game::BoosterType::AutoSeat)};
+  std::shared_ptr<Game::GameplayStartConfig> config;
+  if (league.IsStarted())
+    config = Game::MakeStartConfig<Game::SeatLeagueGameplayStartConfig>(options);
+  else
+    config = Game::MakeStartConfig<Game::StoryGameplayStartConfig>(options);
   const auto start = [config] { Dispatch<Common::StartGameplay>(config); };
   if (!Game::LevelFlow::CanStartGamePlay()) return start();
   Dispatch<Common::RequestPotentialInterstitialAd>(

@@ -29,6 +29,7 @@ class LevelScreens : public Engine::Component {
  private:
   void OnStartRequested(ScreenId screen, const std::string& from, const std::string& fromAfterAd, bool isRetry,
                         const std::vector<Game::BoosterType>& preBoosters);
+  static void OfferLeague();
   void OnGameplayStateChanged(const Game::GameStateChangeContainer& change);
   void OnControl();
   void OnWon(const Game::GameplayController& gameplay);

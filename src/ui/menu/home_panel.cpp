@@ -8,6 +8,7 @@
 #include "engine/canvas/image.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
+#include "level/modes/seat_league_manager.h"
 #include "level/modes/story_based_level_manager.h"
 #include "ui/economy/currency_panel_info.h"
 #include "ui/frame/ui_signals.h"
@@ -22,6 +23,16 @@ RECORD(PlayButtonVisualSettings)
 COMPONENT(HomePanel)
 
 using Engine::Dispatch;
+using Game::LeagueStatus;
+using Game::SeatLeagueSaveData;
+
+namespace {
+
+LeagueStatus League() {
+  return Game::SeatLeagueRemoteConfig::SeatLeagueAvailable ? SeatLeagueSaveData::Status : LeagueStatus::None;
+}
+
+}  // namespace
 
 void HomePanel::OnCreate() {
   AMainMenuPanelController::OnCreate();
@@ -29,6 +40,7 @@ void HomePanel::OnCreate() {
   Listen(comingSoonButton->Clicked,
          [this] { Dispatch<ClickAnalyticsSignal>(GetScreenId(), "coming_soon_button"); });
   Listen<RequestHomeWindowUpdate>([this] { UpdateHomeWindow(false); });
+  Listen<Game::SeatLeagueStatusChanged>([this] { UpdateHomeWindow(true); });
 }
 
 void HomePanel::OnPropertiesSet() {
@@ -46,7 +58,9 @@ ReturnToMenuState HomePanel::ReturnState() const {
 }
 
 void HomePanel::UpdateHomeWindow(bool isLeagueStatusChanged) {
-  const int currentLevel = GlobalSaveData::Level.Amount();
+  const LeagueStatus league = League();
+  const int currentLevel = league == LeagueStatus::Started ? SeatLeagueSaveData::CompletedLevelCount + 1
+                                                           : static_cast<int>(GlobalSaveData::Level.Amount());
   if (isLeagueStatusChanged) previousCompletedLevelCount = currentLevel;
   if (!Self().IsActiveInTree()) return;
   ChangePlayButton();
@@ -55,14 +69,18 @@ void HomePanel::UpdateHomeWindow(bool isLeagueStatusChanged) {
       std::max(1, sagaMap->GetSagaMapItemCount()),
       [&](std::vector<LevelDifficulty> next) { arrival.nextLevels = std::move(next); });
   if (!arrival.nextLevels.empty()) SetPlayButtonVisual(*playButton, arrival.nextLevels[0]);
-  playButton->SetTerm("Menu/PlayLevel", {{"LVL", std::to_string(currentLevel)}});
+  if (league == LeagueStatus::Available)
+    playButton->SetTerm("League/Open");
+  else
+    playButton->SetTerm("Menu/PlayLevel", {{"LVL", std::to_string(currentLevel)}});
   sagaMap->AdjustSagaMap(arrival);
   previousCompletedLevelCount = currentLevel;
 }
 
 void HomePanel::ChangePlayButton() {
   const auto* story = AppManager::GetManager<StoryBasedLevelManager>();
-  const bool canPlay = story && story->Active();
+  const LeagueStatus league = League();
+  const bool canPlay = (story && story->Active()) || league == LeagueStatus::Available || league == LeagueStatus::Started;
   playButton->Self().SetActive(canPlay);
   comingSoonButton->Self().SetActive(!canPlay);
 }

@@ -7,6 +7,7 @@
 #include "app/global_save_data.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
+#include "level/modes/seat_league_manager.h"
 #include "level/modes/story_based_level_manager.h"
 #include "level/modes/story_level_save_data.h"
 
@@ -21,6 +22,7 @@ constexpr int MostAnimated = 4;
 
 bool IsComingSoon(int levelNumber) {
   const auto* story = AppManager::GetManager<StoryBasedLevelManager>();
+  if (SeatLeagueSaveData::Status == LeagueStatus::Started) return false;
   return story && levelNumber > story->TotalLevelCount() + 1;
 }
 

@@ -87,6 +87,9 @@ void LevelSuccessStory::ShowAmounts() {
   continueCoinRewardText->SetText(std::to_string(gold));
   rewardedCoinRewardText->SetText(std::to_string(gold * times));
   multiplierText->SetText("x" + std::to_string(times));
+  if (!crownRewardTextContainer) return;
+  crownRewardTextContainer->SetActive(Properties().winProgressAmount > 0);
+  crownRewardText->SetNumber(Properties().winProgressAmount);
 }
 
 void LevelSuccessStory::OnCelebration(const Engine::ClipEvent& event) {

@@ -44,6 +44,9 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
   void HandleStoryJustUnlockedFinished();
 
   Engine::Ref<Engine::Text> continueCoinRewardText, rewardedCoinRewardText, multiplierText;
+  /// What a level of the league earns beside the coins.
+  Engine::Ref<Engine::Text> crownRewardText;
+  Engine::Ref<Engine::Object> crownRewardTextContainer;
   Engine::Ref<Engine::CanvasGroup> continueLevelButtonCanvasGroup;
   std::vector<Engine::Ref<Engine::Image>> guests;
   /// Plays "come" and goes on with "cheer".
@@ -59,8 +62,8 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
   bool isSerieModeJustUnlocked = false;
   Engine::Tween continueFade, counting;
   BOOST_DESCRIBE_CLASS(LevelSuccessStory, (LevelSuccessScreen), (), (),
-                       (continueCoinRewardText, rewardedCoinRewardText, multiplierText,
-                        continueLevelButtonCanvasGroup, guests, celebration, stars, coins, starSound,
+                       (continueCoinRewardText, rewardedCoinRewardText, multiplierText, crownRewardText,
+                        crownRewardTextContainer, continueLevelButtonCanvasGroup, guests, celebration, stars, coins, starSound,
                         unlockBar, storyUnlockSource))
 };
 

@@ -1,0 +1,109 @@
+#pragma once
+
+#include "ui/frame/animated_info_popup.h"
+#include "ui/frame/popup_base.h"
+#include "ui/frame/popup_enforcer.h"
+
+namespace Engine {
+class Text;
+}
+
+namespace UI {
+
+class CustomButton;
+class CustomButtonWithText;
+class RewardBox;
+class TimerText;
+class TournamentList;
+class TournamentWinnersController;
+
+/// A league is open: the player may join.
+class SeatLeagueJoinPopup : public PopupBase<> {
+ protected:
+  void OnCreate() override;
+  void On_UIOpen() override;
+
+ private:
+  void Join();
+
+  Engine::Ref<CustomButtonWithText> joinButton;
+  Engine::Ref<TimerText> timerText;
+  BOOST_DESCRIBE_CLASS(SeatLeagueJoinPopup, (PopupScreen), (), (), (joinButton, timerText))
+};
+
+/// Explains crowns, ranks and prizes.
+class SeatLeagueInfoPopup : public AnimatedInfoPopup {
+  BOOST_DESCRIBE_CLASS(SeatLeagueInfoPopup, (AnimatedInfoPopup), (), (), ())
+};
+
+/// How the league stands.
+class SeatLeagueProgressPopup : public PopupBase<> {
+ protected:
+  void OnCreate() override;
+  void On_UIOpen() override;
+  void On_UIClose() override;
+
+ private:
+  Engine::Ref<CustomButton> infoButton;
+  Engine::Ref<TimerText> timerText;
+  Engine::Ref<TournamentList> tournamentList;
+  Engine::Ref<TournamentWinnersController> tournamentWinnersController;
+  BOOST_DESCRIBE_CLASS(SeatLeagueProgressPopup, (PopupScreen), (), (),
+                       (infoButton, timerText, tournamentList, tournamentWinnersController))
+};
+
+/// The league is over: the player's rank, and what it has earned.
+class SeatLeagueFinishedPopup : public PopupBase<> {
+ protected:
+  void OnCreate() override;
+  void On_UIOpen() override;
+
+ private:
+  void Continue();
+
+  Engine::Ref<CustomButtonWithText> continueButton;
+  Engine::Ref<Engine::Text> infoText;
+  Engine::Ref<RewardBox> rewardBox;
+  Engine::Ref<Engine::Object> failVisual;
+  BOOST_DESCRIBE_CLASS(SeatLeagueFinishedPopup, (PopupScreen), (), (), (continueButton, infoText, rewardBox, failVisual))
+};
+
+/// Brings that popup back to the menu until the player has seen it.
+class SeatLeagueFinishedPopupEnforcer : public APopUpEnforcer {
+ public:
+  bool CanEnforcePopup() const override;
+  PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::SeatLeagueFinished; }
+  UI::ScreenId ScreenId() const override { return UI::ScreenId::SeatLeagueFinishedPopup; }
+
+ protected:
+  void OnCreate() override;
+  BOOST_DESCRIBE_CLASS(SeatLeagueFinishedPopupEnforcer, (APopUpEnforcer), (), (), ())
+};
+
+/// Says something that the player can only take note of.
+class SeatLeagueConnectionRequiredPopup : public PopupBase<> {
+ protected:
+  void OnCreate() override;
+
+ private:
+  Engine::Ref<CustomButtonWithText> continueButton;
+  BOOST_DESCRIBE_CLASS(SeatLeagueConnectionRequiredPopup, (PopupScreen), (), (), (continueButton))
+};
+
+/// The league's button on the home panel: the rank, and the time that is left.
+class SeatLeagueButton : public Engine::Component {
+ protected:
+  void OnCreate() override;
+
+ private:
+  void Refresh();
+  void ShowStandings();
+
+  Engine::Ref<CustomButton> button;
+  Engine::Ref<TimerText> timerText;
+  Engine::Ref<Engine::Text> rankText;
+  Engine::Ref<Engine::Object> visual, notifier;
+  BOOST_DESCRIBE_CLASS(SeatLeagueButton, (), (), (), (button, timerText, rankText, visual, notifier))
+};
+
+}  // namespace UI
