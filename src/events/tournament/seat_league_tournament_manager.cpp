@@ -5,7 +5,7 @@
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
 #include "level/modes/seat_league_manager.h"
-#include "ui/level/popups/pre_level_popup_remote_configs.h"
+#include "economy/pre_level_popup_remote_configs.h"
 
 namespace Game {
 
