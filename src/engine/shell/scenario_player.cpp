@@ -83,6 +83,9 @@ class Player {
     options.width = 540;
     options.height = 1170;
     options.headless = true;
+    // The same day wherever and whenever it is played.
+    options.utc = DateTime(2026, 3, 2, 8, 30, 0, DateTime::Kind::Utc);
+    options.zone = "Europe/Berlin";
     Fresh();
   }
   ~Player() {
