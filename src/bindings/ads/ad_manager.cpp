@@ -2,6 +2,7 @@
 
 #include "app/haptic_helper.h"
 #include "app/signals.h"
+#include "bindings/ads/ad_remote_config.h"
 #include "bindings/ads/ad_requests.h"
 #include "engine/data/register.h"
 #include "sdk/ads/ad_manager.h"
@@ -10,6 +11,7 @@
 namespace Game {
 
 COMPONENT(AdManager)
+REMOTE_CLASS(AdRemoteConfig)
 
 void AdManager::OnCreate() {
   Listen<RequestPotentialInterstitialAd>(&AdManager::OnPotentialInterstitialAd);

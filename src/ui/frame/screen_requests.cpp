@@ -10,6 +10,8 @@
 #include "events/daily_challenge/daily_challenge_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "level/modes/chapter_system_manager.h"
+#include "ui/content/content_popups.h"
+#include "ui/frame/animated_info_popup.h"
 #include "ui/frame/connection_lost_popup.h"
 #include "ui/frame/tooltip_popup.h"
 #include "ui/frame/tutorial_popup_properties.h"
@@ -114,6 +116,10 @@ void ScreenRequests::ListenToMenu() {
     OpenNow(ScreenId::ExplanationMiniPopup, properties);
   });
   Listen<RequestHideExplanationMiniPopup>([] { UIFrame::Instance()->CloseWindow(ScreenId::ExplanationMiniPopup); });
+  Open<Game::RequestAddressableNoConnectionPopup>(ScreenId::AddressableNoConnectionPopup);
+  Listen<Game::RequestAddressableLoadingPopup>([](const Engine::Completion<>& giveUp) {
+    OpenNow(ScreenId::AddressableLoadingPopup, std::make_shared<AddressableLoadingPopupProperties>(giveUp));
+  });
   Listen<ConnectionLost>([](float checkInterval) {
     const auto properties = std::make_shared<ConnectionLostPopupProperties>(checkInterval);
     if (Game::AppManager::CurrentAppState() == AppState::Menu)
@@ -124,6 +130,11 @@ void ScreenRequests::ListenToMenu() {
 }
 
 void ScreenRequests::ListenToEvents() {
+  Listen<Game::ExtraLifePopupRequested>([](bool, const Engine::Completion<>& closed) {
+    const auto properties = std::make_shared<AnimatedInfoPopupProperties>();
+    properties->OnClosed = closed;
+    OpenNow(ScreenId::ExtraLifePopup, properties);
+  });
   Enqueue<Game::ShowRacePopup>(ScreenId::RacePopup, Priority::Race);
   Open<Game::ShowRacePopupImmediately>(ScreenId::RacePopup);
   Open<Game::ShowRaceJoinPopupImmediately>(ScreenId::RaceJoinablePopup);

@@ -16,7 +16,6 @@
 #include "level/core/booster_config.h"
 #include "level/core/booster_manager.h"
 #include "level/core/gameplay_controller.h"
-#include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/level_flow.h"
 #include "level/modes/daily_challenge_level_properties.h"
@@ -24,16 +23,10 @@
 #include "level/modes/serie_based_level_controller.h"
 #include "level/modes/seat_league_manager.h"
 #include "level/modes/story_based_level_controller.h"
-#include "ui/content/content_popups.h"
-#include "ui/frame/animated_info_popup.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_manager.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/level/level_popup_properties.h"
-
-namespace Game {
-REMOTE_CLASS(AdRemoteConfig)
-}
 
 namespace UI {
 
@@ -89,17 +82,6 @@ void LevelScreens::OnCreate() {
   Listen<StartStoryGameplayFromUI>(&LevelScreens::OnStartRequested);
   Listen<Common::GameplayStateChanged>(&LevelScreens::OnGameplayStateChanged);
   Listen<Common::LevelFailApproved>(&LevelScreens::OnLevelFailApproved);
-  Listen<Game::ExtraLifePopupRequested>([](bool, const Engine::Completion<>& closed) {
-    const auto properties = std::make_shared<AnimatedInfoPopupProperties>();
-    properties->OnClosed = closed;
-    UIFrame::Instance()->OpenWindow(ScreenId::ExtraLifePopup, properties);
-  });
-  Listen<Game::RequestAddressableLoadingPopup>([](const Engine::Completion<>& giveUp) {
-    UIFrame::Instance()->OpenWindow(ScreenId::AddressableLoadingPopup,
-                                    std::make_shared<AddressableLoadingPopupProperties>(giveUp));
-  });
-  Listen<Game::RequestAddressableNoConnectionPopup>(
-      [] { UIFrame::Instance()->OpenWindow(ScreenId::AddressableNoConnectionPopup); });
 }
 
 // What the play button does between the story and a league that the player has not joined.
