@@ -11,6 +11,9 @@ struct RvUsageData {
 
   /// The minimum date, as if there had been none, for players whose ziri-zas know no waiting.
   Engine::DateTime GetLastRVUsageDate() const;
+  /// When the time between two uses is over.
+  Engine::DateTime NextUsageDate() const;
+  bool IsIntervalOver() const;
 };
 
 /// Whether the player has a ziri-za, and may use it.

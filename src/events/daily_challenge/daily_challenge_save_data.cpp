@@ -122,8 +122,7 @@ int Save::GetRemainingCoinEcoPlayOnDailyRvLimit() { return PlayOnLimit().Remaini
 void Save::DecreaseCoinEcoPlayOnDailyRvLimit(bool keepLastUse) { PlayOnLimit().Use(keepLastUse); }
 
 bool Save::IsInDailyChallengeReplayRvInterval(int minutes) {
-  const DateTime last = RvUsageData{LastFreeReplayDailyRvUsageTime, 1, minutes}.GetLastRVUsageDate();
-  return last == DateTime::Min || last + Engine::TimeSpan::Minutes(minutes) <= TimeManager::GetSystemTime();
+  return RvUsageData{LastFreeReplayDailyRvUsageTime, 1, minutes}.IsIntervalOver();
 }
 
 void Save::ChangeLimits(int playOnBefore, int replayBefore) {

@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "app/global_save_data.h"
-#include "economy/skip_it_remote_config.h"
+#include "economy/rv_usage_data.h"
 #include "engine/core/clock.h"
 #include "engine/data/register.h"
 #include "sdk/core/save_manager.h"
@@ -116,11 +115,7 @@ void BoosterSystemSaveData::IncreaseDailyRewardedUsage(BoosterType type, bool ke
 }
 
 bool BoosterSystemSaveData::IsInRvInterval(BoosterType type, int intervalInMinutes) {
-  const Engine::DateTime last = Get(type).lastTimeDailyRewardedUsage;
-  if (last == Engine::DateTime() || last + Engine::TimeSpan::Minutes(intervalInMinutes) <= Engine::Clock::Now())
-    return true;
-  return intervalInMinutes > 0 && SkipItRemoteConfig::SkipItFeatureAvailable &&
-         GlobalSaveData::SkipIt.Amount() > 0 && SkipItRemoteConfig::SkipItRvIgnoreCooldown;
+  return RvUsageData{Get(type).lastTimeDailyRewardedUsage, 1, intervalInMinutes}.IsIntervalOver();
 }
 
 }  // namespace Game

@@ -19,12 +19,10 @@ void RVCountDownWidget::OnCreate() {
 std::optional<Engine::DateTime> RVCountDownWidget::WaitsUntil() const {
   if (!Game::RemoteConfig::RvDailyLimitShowCountdown || !usage) return {};
   const Game::RvUsageData data = usage();
-  const Engine::DateTime now = Game::TimeManager::GetSystemTime(),
-                         midnight = Game::TimeManagerHelper::GetMidnight(now),
-                         next = data.GetLastRVUsageDate() + Engine::TimeSpan::Minutes(data.renewIntervalInMinutes);
+  const Engine::DateTime midnight = Game::TimeManagerHelper::GetMidnight(Game::TimeManager::GetSystemTime());
   if (data.remainedRvCount < 1) return midnight;
-  if (next <= now) return {};
-  return std::min(next, midnight);
+  if (data.IsIntervalOver()) return {};
+  return std::min(data.NextUsageDate(), midnight);
 }
 
 bool RVCountDownWidget::TryShow() {

@@ -5,7 +5,6 @@
 #include "app/remote_config.h"
 #include "app/rewards.h"
 #include "app/signals.h"
-#include "app/time_manager.h"
 #include "economy/skip_it_remote_config.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/text.h"
@@ -36,12 +35,8 @@ constexpr float NoThanksFadeSeconds = 0.75f;
 
 void CommonFinishFailPopup::OnCreate() {
   PopupBase::OnCreate();
-  const auto usage = [this] {
-    const auto& provider = Provider();
-    return Game::RvUsageData{provider.LastRewardedUsageTime(), provider.RvLimit(), provider.RvDailyIntervalInMinute()};
-  };
   playOnSkipItWidget->SetData({std::string(), {DiffReason::level_fail, DiffReasonAction::buy_refill_by_skip_it, {}, {}},
-                               Game::RewardedAdOrigin::finish_fail_continue, usage});
+                               Game::RewardedAdOrigin::finish_fail_continue, [this] { return Usage(); }});
   Listen(playOnSkipItWidget->OnResult, &CommonFinishFailPopup::OnSkipItResult);
   // While an advertisement is on its way, nothing else can be chosen.
   Listen(playOnSkipItWidget->OnAdRequested, [this] { SetButtonsInteractable(false); });
@@ -60,17 +55,18 @@ void CommonFinishFailPopup::OnPropertiesSet() {
 
 // What is offered
 
+Game::RvUsageData CommonFinishFailPopup::Usage() const {
+  const auto& provider = Provider();
+  return {provider.LastRewardedUsageTime(), provider.RvLimit(), provider.RvDailyIntervalInMinute()};
+}
+
 bool CommonFinishFailPopup::CanShowRv() const {
   const auto& provider = Provider();
   const int limit = Game::RemoteConfig::PlayOnRVFailAttemptLimit;
   if (limit >= 0 && provider.FailAttemptCount() > limit) return false;
   if (provider.TotalRvLimit() <= 0) return false;
   if (Game::RemoteConfig::RvDailyLimitShowCountdown) return true;
-  if (provider.RvLimit() <= 0) return false;
-  const Game::RvUsageData usage{provider.LastRewardedUsageTime(), provider.RvLimit(), provider.RvDailyIntervalInMinute()};
-  const Engine::DateTime last = usage.GetLastRVUsageDate();
-  return last == Engine::DateTime::Min ||
-         last + Engine::TimeSpan::Minutes(usage.renewIntervalInMinutes) <= Game::TimeManager::GetSystemTime();
+  return provider.RvLimit() > 0 && Usage().IsIntervalOver();
 }
 
 bool CommonFinishFailPopup::IsPremiumWorthIt() const {

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "economy/play_on_config.h"
+#include "economy/rv_usage_data.h"
 #include "engine/motion/tween.h"
 #include "ui/economy/currency_panel_info.h"
 #include "ui/frame/popup_base.h"
@@ -40,6 +41,7 @@ class CommonFinishFailPopup : public PopupBase<CommonFinishFailPopupProperties> 
 
   ScreenId CurrentScreenId() const { return Properties().screenId; }
   const Game::IPlayOnConfigProvider& Provider() const { return *Properties().configProvider; }
+  Game::RvUsageData Usage() const;
   bool CanShowRv() const;
   bool IsPremiumWorthIt() const;
   void ShowOffers();
