@@ -21,6 +21,15 @@ const ContentType levels("level", &ReadLevelData);
 
 }  // namespace
 
+Engine::Task<bool> DownloadInTime(std::string key) {
+  const Engine::Task<bool> download = AddressableManager::Instance()->Downloads().DownloadAssetAsync(key);
+  const auto limit = static_cast<float>(std::max(1, LevelAddressableRemoteData::AddressableLoadingLevelTimeout));
+  const bool inTime = co_await Engine::EndsWithin(download, limit);
+  if (!inTime)
+    AppLog::Warning("Download timed out or was cancelled for " + key, "DownloadInTime");
+  co_return inTime && download.Result().value_or(false);
+}
+
 bool LevelTrackingService::RemoveGameBaseType(const std::string& id, GameBaseType type) {
   const auto level = wanted.find(id);
   if (level == wanted.end()) return false;
@@ -57,15 +66,6 @@ Engine::Task<> LevelDownloadService::DownloadLevels() {
 }
 
 // For the player who waits
-
-Engine::Task<bool> LevelDownloadService::DownloadInTime(std::string id) {
-  const Engine::Task<bool> download = AddressableManager::Instance()->Downloads().DownloadAssetAsync(id);
-  const auto limit = static_cast<float>(std::max(1, LevelAddressableRemoteData::AddressableLoadingLevelTimeout));
-  const bool inTime = co_await Engine::EndsWithin(download, limit);
-  if (!inTime)
-    AppLog::Warning("Download timed out or was cancelled for level " + id, "TryDownloadAndLoadLevelAsync");
-  co_return inTime && download.Result().value_or(false);
-}
 
 Engine::Task<bool> LevelDownloadService::TryDownloadAndLoadLevelAsync(std::string id, GameBaseType type,
                                                                       bool showLoading) {

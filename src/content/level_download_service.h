@@ -26,6 +26,9 @@ struct LevelAddressableRemoteData {
                        (), ())
 };
 
+/// For a player who waits: no longer than they may be asked to. The download itself goes on after that.
+Engine::Task<bool> DownloadInTime(std::string key);
+
 /// Which game types want a level. It may go when none is left.
 class LevelTrackingService {
  public:
@@ -44,7 +47,6 @@ class LevelDownloadService {
   ~LevelDownloadService() { background.Stop(); }
 
   void TryDownloadLevels(const std::set<std::string>& ids);
-  /// Not longer than the player may be asked to wait; the download itself goes on after that.
   Engine::Task<bool> TryDownloadAndLoadLevelAsync(std::string id, GameBaseType type, bool showLoading);
   bool TryLoadDownloadedLevel(const std::string& id);
   void ReleaseLevel(const std::string& id, GameBaseType type);
@@ -55,7 +57,6 @@ class LevelDownloadService {
 
  private:
   Engine::Task<> DownloadLevels();
-  Engine::Task<bool> DownloadInTime(std::string id);
 
   LevelTrackingService tracking;
   std::set<std::string> waiting;

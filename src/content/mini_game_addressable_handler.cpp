@@ -15,13 +15,10 @@ Engine::Task<bool> AMiniGameAddressableHandlerBase::DownloadContent(bool showLoa
   if (IsContentReady()) co_return true;
   const bool ready = co_await AddressableManager::WaitForInitialize();
   if (!ready) co_return false;
-  auto& content = *AddressableManager::Instance();
   if (showLoading) Engine::Dispatch<RequestAddressableLoadingPopup>(Engine::Completion<>());
-  const Engine::Task<bool> download = content.Downloads().DownloadAssetAsync(Label());
-  const auto limit = static_cast<float>(LevelAddressableRemoteData::AddressableLoadingLevelTimeout);
-  const bool inTime = co_await Engine::EndsWithin(download, limit);
+  const bool there = co_await DownloadInTime(Label());
   if (showLoading) Engine::Dispatch<DisposeAddressableLoadingPopup>();
-  const bool loaded = inTime && download.Result().value_or(false) && Load(content.Loader());
+  const bool loaded = there && Load(AddressableManager::Instance()->Loader());
   if (!loaded) AppLog::Error("[" + Label() + "] Failed to load MiniGame Content!", "DownloadContent");
   co_return loaded;
 }
