@@ -1,9 +1,9 @@
 #include "engine/data/data_asset.h"
 
 #include <boost/json/value.hpp>
-#include <cstdlib>
 
 #include "engine/core/log.h"
+#include "engine/data/json_asset.h"
 #include "engine/data/reader.h"
 #include "engine/data/register.h"
 
@@ -20,15 +20,11 @@ class AssetReader : public Reader {
 };
 
 Asset ReadFile(const std::string& file, std::vector<Mistake>& mistakes) {
-  const std::optional<std::string> text = ReadAsset(file);
-  std::string error = "line 1: the file can't be read";
-  std::optional<Json> json = text ? ParseJson(*text, &error) : std::nullopt;
-  if (!json) {
-    mistakes.push_back({file, std::atoi(error.c_str() + 5), error.substr(error.find(": ") + 2)});
-    return {};
-  }
+  std::string text;
+  const std::optional<Json> json = ReadJsonAsset(file, text, mistakes);
+  if (!json) return {};
   const auto note = [&](const Json& at, std::string what) {
-    mistakes.push_back({file, LineOf(*text, *json, at), std::move(what)});
+    mistakes.push_back({file, LineOf(text, *json, at), std::move(what)});
   };
   const Json* const name = FindMember(*json, "class");
   const Registered* known =

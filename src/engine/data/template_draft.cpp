@@ -1,5 +1,6 @@
 #include "engine/data/template_draft.h"
 
+#include "engine/data/json_asset.h"
 #include "engine/data/register.h"
 #include "engine/data/text_parts.h"
 
@@ -42,21 +43,10 @@ const Source* DraftMaker::Open(const std::string& file) {
   if (const auto* known = sources.Find(file)) return known->get();
   auto source = std::make_unique<Source>();
   source->file = file;
-  std::string error;
-  std::optional<Json> root;
-  if (auto text = ReadAsset(file)) {
-    source->text = std::move(*text);
-    root = ParseJson(source->text, &error);
-  } else {
-    error = "line 1: the file can't be read";
-  }
-  if (root) {
+  if (auto root = ReadJsonAsset(file, source->text, mistakes))
     source->root = std::move(*root);
-  } else {
-    // "line 12: …"
-    mistakes.push_back({file, std::atoi(error.c_str() + 5), error.substr(error.find(": ") + 2)});
+  else
     source = nullptr;
-  }
   return sources.Set(file, std::move(source)).get();
 }
 
