@@ -6,6 +6,8 @@
 #include <cmath>
 #include <vector>
 
+#include "engine/text/characters.h"
+
 namespace Engine {
 namespace {
 
@@ -126,7 +128,7 @@ class Parser {
       code = second >= 0xDC00 && second < 0xE000 ? 0x10000 + ((code - 0xD800) << 10) + (second - 0xDC00) : 0xFFFD;
     }
     if (code >= 0xD800 && code < 0xE000) code = 0xFFFD;
-    AppendUtf8(out, code);
+    AppendCodePoint(out, code);
     return true;
   }
   bool Hex(std::uint32_t& code) {
@@ -134,16 +136,6 @@ class Parser {
     const auto [end, wrong] = std::from_chars(digits.data(), digits.data() + digits.size(), code, 16);
     at += 4;
     return wrong == std::errc() && digits.size() == 4 && end == digits.data() + 4;
-  }
-  static void AppendUtf8(std::string& out, std::uint32_t code) {
-    if (code < 0x80) {
-      out += static_cast<char>(code);
-      return;
-    }
-    const int more = code < 0x800 ? 1 : code < 0x10000 ? 2 : 3;
-    static constexpr int marks[] = {0, 0xC0, 0xE0, 0xF0};
-    out += static_cast<char>(marks[more] | code >> 6 * more);
-    for (int i = more - 1; i >= 0; --i) out += static_cast<char>(0x80 | (code >> 6 * i & 0x3F));
   }
 
   bool Number(Json& out) {
