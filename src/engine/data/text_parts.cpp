@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "engine/core/date_time.h"
+#include "engine/core/log.h"
 
 namespace Engine {
 
@@ -27,16 +28,11 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
 }
 
 std::string PrintTimeSpan(const TimeSpan& span) {
-  constexpr std::int64_t second = TimeSpan::PerSecond;
-  const auto padded = [](std::int64_t number, std::size_t width) {
-    const std::string digits = std::to_string(std::abs(number));
-    return std::string(width - std::min(width, digits.size()), '0') + digits;
-  };
   std::string text = span.ticks < 0 ? "-" : "";
-  if (const std::int64_t days = span.ticks / (second * 86400)) text += padded(days, 1) + '.';
-  text += padded(span.ticks / (second * 3600) % 24, 2) + ':' + padded(span.ticks / (second * 60) % 60, 2) + ':' +
-          padded(span.ticks / second % 60, 2);
-  if (const std::int64_t rest = span.ticks % second) text += '.' + padded(rest, 7);
+  if (const int days = std::abs(span.WholeDays())) text += Format("{0}.", days);
+  text += Format("{0:D2}:{1:D2}:{2:D2}", std::abs(span.HoursPart()), std::abs(span.MinutesPart()),
+                 std::abs(span.SecondsPart()));
+  if (const std::int64_t rest = span.ticks % TimeSpan::PerSecond) text += Format(".{0:D7}", std::abs(rest));
   return text;
 }
 
