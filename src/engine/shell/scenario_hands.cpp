@@ -206,8 +206,7 @@ const ScenarioWord tap("tap", "tap NAME [TIMES]", [](const ScenarioLine& line) {
 });
 const ScenarioWord drag("drag", "drag NAME NAME", [](const ScenarioLine& line) {
   const Vec2 from = Scenario::TouchPoint(Scenario::FindVisible(line[1]));
-  const auto to = SeenRect(Scenario::FindVisible(line[2]));
-  Scenario::Drag(from, to->Center());
+  Scenario::Drag(from, Scenario::PlaceOf(line[2]));
 });
 const ScenarioWord hold("hold", "hold NAME SECONDS", [](const ScenarioLine& line) {
   Input::Press(0, Scenario::TouchPoint(Scenario::FindVisible(line[1])));
