@@ -47,11 +47,6 @@ Random& Random::Shared() {
 
 int RoundToInt(double value) { return static_cast<int>(std::nearbyint(value)); }
 
-double RoundHalfToEven(double value, int decimals) {
-  const double unit = std::pow(10.0, decimals);
-  return std::nearbyint(value * unit) / unit;
-}
-
 std::string NewGuid() {
   std::random_device device;
   unsigned char bytes[16];

@@ -37,7 +37,6 @@ class Random {
 
 /// Half to even, as the game rounds unless a rule says otherwise.
 int RoundToInt(double value);
-double RoundHalfToEven(double value, int decimals = 0);
 
 /// A version 4 identifier of 36 characters.
 std::string NewGuid();
