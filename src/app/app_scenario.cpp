@@ -1,5 +1,3 @@
-#include <algorithm>
-#include <cctype>
 #include <cstdlib>
 
 #include "app/app_manager.h"
@@ -8,6 +6,7 @@
 #include "app/signals.h"
 #include "bindings/analytics/event_log.h"
 #include "engine/data/enum_type.h"
+#include "engine/data/text_parts.h"
 #include "engine/shell/scenario.h"
 #include "sdk/core/utils.h"
 
@@ -18,23 +17,18 @@ namespace {
 
 using Engine::ScenarioLine;
 
-bool IsSame(std::string_view a, std::string_view b) {
-  return std::equal(a.begin(), a.end(), b.begin(), b.end(),
-                    [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
-}
-
 /// "gold", "HintBooster"
 template <class E>
 std::optional<E> Named(std::string_view name) {
   for (const auto& known : Engine::EnumNames<E>())
-    if (IsSame(known.name, name)) return static_cast<E>(known.value);
+    if (Engine::SameIgnoringCase(known.name, name)) return static_cast<E>(known.value);
   return {};
 }
 
 /// "gold", "level", "badge"
 ItemBase* FindItem(std::string_view name) {
   if (const auto type = Named<ConsumableItemType>(name)) return GetConsumableItem(*type);
-  if (IsSame(name, "level")) return &GlobalSaveData::Level;
+  if (Engine::SameIgnoringCase(name, "level")) return &GlobalSaveData::Level;
   if (const auto type = Named<ProgressItemType>(name)) return GetProgressItem(*type);
   return nullptr;
 }

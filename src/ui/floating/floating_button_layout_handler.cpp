@@ -1,12 +1,12 @@
 #include "ui/floating/floating_button_layout_handler.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "engine/core/log.h"
 #include "engine/data/enum_type.h"
 #include "engine/data/json.h"
 #include "engine/data/register.h"
+#include "engine/data/text_parts.h"
 #include "ui/floating/floating_button_data_provider.h"
 
 namespace UI {
@@ -19,11 +19,6 @@ using Type = FloatingButtonType;
 
 namespace {
 
-bool IsSame(std::string_view a, std::string_view b) {
-  return std::equal(a.begin(), a.end(), b.begin(), b.end(),
-                    [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
-}
-
 struct Orders {
   std::vector<std::string> Left, Right;
   BOOST_DESCRIBE_CLASS(Orders, (), (Left, Right), (), ())
@@ -33,7 +28,7 @@ std::vector<Type> ParseList(const std::vector<std::string>& names) {
   std::vector<Type> types;
   for (const std::string& name : names)
     for (const auto& known : Engine::EnumNames<Type>())
-      if (IsSame(known.name, name)) types.push_back(static_cast<Type>(known.value));
+      if (Engine::SameIgnoringCase(known.name, name)) types.push_back(static_cast<Type>(known.value));
   return types;
 }
 
