@@ -63,8 +63,8 @@ TEST_F(MultipleSeriesTest, NewOnesAreToldAndGoneOnesForgotten) {
   Save::AllSeries = {"old", "sea"};
   Save::NewSeries = {"old"};
   Progress::SetAllSerieList();
-  EXPECT_EQ(Save::AllSeries, (std::vector<std::string>{"sea", "stage"}));
-  EXPECT_EQ(Save::NewSeries, (std::vector<std::string>{"stage"}));
+  EXPECT_EQ(Save::AllSeries, (std::vector<std::string>{"sea", "stage", "club", "menu", "night", "heart"}));
+  EXPECT_EQ(Save::NewSeries, (std::vector<std::string>{"stage", "club", "menu", "night", "heart"}));
 }
 
 }  // namespace

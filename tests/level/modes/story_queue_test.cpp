@@ -48,7 +48,7 @@ TEST_F(StoryQueueTest, GivesVariantsAndBoardsInTurn) {
 
 TEST_F(StoryQueueTest, IgnoresWhatMakesNoSense) {
   Load("");
-  EXPECT_EQ(Story().TotalLevelCount(), 100);  // those that came with the game
+  EXPECT_EQ(Story().TotalLevelCount(), 300);  // those that came with the game
   Config::StoryBasedABLevelOverridesJson = R"({"0":"no","1":"no","2":"x","5":"no"})";
   Load(R"("a","b","c")");
   EXPECT_EQ(Next(2), "x");
