@@ -11,7 +11,7 @@
 #include "app/remote_config.h"
 #include "app/rewards.h"
 #include "app/signals.h"
-#include "bindings/analytics/tallybird_event_helper.h"
+#include "app/analytics/tallybird_event_helper.h"
 #include "engine/core/guard.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"

@@ -4,7 +4,7 @@
 #include "app/global_save_data.h"
 #include "app/rewards.h"
 #include "app/signals.h"
-#include "bindings/analytics/event_log.h"
+#include "app/analytics/event_log.h"
 #include "engine/data/enum_type.h"
 #include "engine/data/text_parts.h"
 #include "engine/shell/scenario.h"

@@ -6,7 +6,7 @@
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/signals.h"
-#include "bindings/analytics/tallybird_event_helper.h"
+#include "app/analytics/tallybird_event_helper.h"
 #include "engine/audio/audio.h"
 #include "engine/core/time.h"
 #include "engine/data/register.h"

@@ -5,7 +5,7 @@
 #include "app/diff_info.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
-#include "bindings/analytics/diff_event_payload.h"
+#include "app/analytics/diff_event_payload.h"
 #include "engine/data/register.h"
 #include "sdk/core/save_manager.h"
 

@@ -7,7 +7,7 @@
 #include "app/avatar_manager.h"
 #include "app/profile_save_data.h"
 #include "app/signals.h"
-#include "bindings/analytics/tallybird_event_helper.h"
+#include "app/analytics/tallybird_event_helper.h"
 #include "engine/data/register.h"
 #include "engine/text/characters.h"
 #include "sdk/analytics/tallybird/tallybird_manager.h"

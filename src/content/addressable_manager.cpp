@@ -1,7 +1,7 @@
 #include "content/addressable_manager.h"
 
 #include "app/signals.h"
-#include "bindings/analytics/tallybird_event_helper.h"
+#include "app/analytics/tallybird_event_helper.h"
 #include "engine/core/log.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"

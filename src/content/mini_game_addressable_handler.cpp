@@ -1,7 +1,7 @@
 #include "content/mini_game_addressable_handler.h"
 
 #include "app/app_log.h"
-#include "content/level_download_service.h"
+#include "level/content/level_download_service.h"
 #include "engine/core/signal.h"
 #include "level/core/gameplay_signals.h"
 

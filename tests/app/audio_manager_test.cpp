@@ -5,7 +5,7 @@
 #include "app/app_manager.h"
 #include "app/running_game.h"
 #include "app/signals.h"
-#include "bindings/analytics/event_log.h"
+#include "app/analytics/event_log.h"
 #include "engine/audio/audio.h"
 #include "engine/core/log.h"
 

@@ -6,7 +6,7 @@
 #include "app/reward_data.h"
 #include "app/sounds.h"
 #include "engine/data/record.h"
-#include "ui/frame/screen_id.h"
+#include "app/screen_id.h"
 
 namespace Game {
 namespace {

@@ -5,7 +5,7 @@
 #include "app/global_save_data.h"
 #include "app/played_game.h"
 #include "app/signals.h"
-#include "bindings/ads/ad_requests.h"
+#include "app/ads/ad_requests.h"
 #include "engine/core/application.h"
 #include "engine/core/clock.h"
 #include "sdk/ads/ad_manager.h"

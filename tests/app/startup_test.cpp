@@ -1,4 +1,4 @@
-#include "app/startup_scene.h"
+#include "start/startup_scene.h"
 
 #include <gtest/gtest.h>
 #include <signal.h>
@@ -12,7 +12,7 @@
 #include "app/global_save_data.h"
 #include "app/i_manager.h"
 #include "app/signals.h"
-#include "bindings/analytics/event_log.h"
+#include "app/analytics/event_log.h"
 #include "engine/core/application.h"
 #include "engine/core/guard.h"
 #include "engine/core/log.h"

@@ -8,7 +8,7 @@
 #include "app/rewards.h"
 #include "app/running_game.h"
 #include "app/signals.h"
-#include "bindings/analytics/diff_event_payload.h"
+#include "app/analytics/diff_event_payload.h"
 #include "engine/core/log.h"
 
 namespace Game {

@@ -4,7 +4,7 @@
 
 #include "app/played_game.h"
 #include "content/addressable_manager.h"
-#include "content/level_download_service.h"
+#include "level/content/level_download_service.h"
 #include "content/mini_game_addressable_handler.h"
 #include "engine/data/assets.h"
 #include "engine/net/network.h"

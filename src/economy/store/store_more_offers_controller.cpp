@@ -5,8 +5,8 @@
 
 #include "app/nullable_json_parser.h"
 #include "app/time_manager.h"
-#include "bindings/ads/ad_manager.h"
-#include "bindings/analytics/tallybird_event_helper.h"
+#include "app/ads/ad_manager.h"
+#include "app/analytics/tallybird_event_helper.h"
 #include "economy/store/iap_purchase_handler_controller.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "economy/store/no_ads_manager.h"

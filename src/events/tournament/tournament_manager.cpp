@@ -12,7 +12,7 @@
 #include "engine/core/random.h"
 #include "engine/data/register.h"
 #include "sdk/core/bot_manager.h"
-#include "ui/menu/profile/profile_name.h"
+#include "ui/profile/profile_name.h"
 
 namespace Game {
 

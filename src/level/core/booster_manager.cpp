@@ -6,7 +6,7 @@
 #include "app/global_save_data.h"
 #include "app/localization_helper.h"
 #include "app/signals.h"
-#include "bindings/analytics/tallybird_event_helper.h"
+#include "app/analytics/tallybird_event_helper.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/pointer.h"
 #include "engine/core/log.h"

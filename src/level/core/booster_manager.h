@@ -7,7 +7,7 @@
 #include "app/i_manager.h"
 #include "app/reward_data.h"
 #include "engine/core/component.h"
-#include "level/core/booster_config.h"
+#include "economy/booster_config.h"
 #include "level/core/booster_signals.h"
 
 namespace Game {

@@ -8,14 +8,14 @@
 #include "app/haptic_helper.h"
 #include "app/signals.h"
 #include "content/addressable_manager.h"
-#include "economy/play_on_config.h"
+#include "level/core/play_on_config.h"
 #include "engine/core/guard.h"
 #include "engine/core/time.h"
 #include "engine/data/register.h"
 #include "level/core/booster_manager.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
-#include "level/modes/seat_league_manager.h"
+#include "level/league/seat_league_manager.h"
 #include "level/modes/story_based_level_manager.h"
 
 namespace Game {

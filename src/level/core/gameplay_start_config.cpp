@@ -1,10 +1,10 @@
 #include "level/core/gameplay_start_config.h"
 
 #include "economy/multiplier_booster_manager.h"
-#include "level/modes/episode_based_level.h"
-#include "level/modes/multiple_series_save_data.h"
+#include "features/series/episode_based_level.h"
+#include "features/series/multiple_series_save_data.h"
 #include "level/modes/staged_level.h"
-#include "level/modes/seat_league_manager.h"
+#include "level/league/seat_league_manager.h"
 
 namespace Game {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "economy/play_on_offer.h"
+#include "level/core/play_on_offer.h"
 #include "engine/graphics/camera.h"
 
 namespace Game {

@@ -4,8 +4,8 @@
 
 #include "app/global_save_data.h"
 #include "app/signals.h"
-#include "content/level_addressable_manager.h"
-#include "economy/play_on_offer.h"
+#include "level/content/level_addressable_manager.h"
+#include "level/core/play_on_offer.h"
 #include "engine/core/log.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/core/level_item.h"

@@ -4,12 +4,12 @@
 #include <string>
 
 #include "app/stop_watch.h"
-#include "bindings/analytics/tallybird_event_helper.h"
+#include "app/analytics/tallybird_event_helper.h"
 #include "engine/core/component.h"
 #include "engine/data/template.h"
 #include "level/core/level_base.h"
 #include "level/core/level_data.h"
-#include "level/core/level_result.h"
+#include "app/level_result.h"
 
 namespace Game {
 

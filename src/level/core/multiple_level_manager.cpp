@@ -7,7 +7,7 @@
 #include "app/global_save_data.h"
 #include "app/remote_config.h"
 #include "app/signals.h"
-#include "economy/play_on_config.h"
+#include "level/core/play_on_config.h"
 #include "engine/core/application.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"

@@ -3,7 +3,7 @@
 #include "app/audio_manager.h"
 #include "app/global_save_data.h"
 #include "app/remote_config.h"
-#include "economy/play_on_config.h"
+#include "level/core/play_on_config.h"
 #include "engine/core/log.h"
 #include "level/core/booster_signals.h"
 #include "level/core/gameplay_signals.h"

@@ -5,7 +5,7 @@
 #include "app/global_save_data.h"
 #include "app/rewards.h"
 #include "app/signals.h"
-#include "bindings/analytics/tallybird_event_helper.h"
+#include "app/analytics/tallybird_event_helper.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "sdk/analytics/app_tracking_manager.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "economy/play_on_config.h"
+#include "level/core/play_on_config.h"
 #include "level/core/multiple_level_manager.h"
 
 namespace Game {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/signals.h"
-#include "content/level_addressable_manager.h"
-#include "economy/play_on_config.h"
+#include "level/content/level_addressable_manager.h"
+#include "level/core/play_on_config.h"
 #include "engine/core/log.h"
 #include "engine/motion/delayed_call.h"
 #include "level/core/gameplay_signals.h"

@@ -4,7 +4,7 @@
 
 #include "app/audio_manager.h"
 #include "app/signals.h"
-#include "bindings/ads/ad_requests.h"
+#include "app/ads/ad_requests.h"
 #include "engine/data/register.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/sprite_renderer.h"

@@ -4,9 +4,9 @@
 
 #include "app/global_save_data.h"
 #include "app/signals.h"
-#include "bindings/analytics/tallybird_event_helper.h"
-#include "content/level_addressable_manager.h"
-#include "economy/play_on_offer.h"
+#include "app/analytics/tallybird_event_helper.h"
+#include "level/content/level_addressable_manager.h"
+#include "level/core/play_on_offer.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/global_save_data.h"
-#include "bindings/contact_us.h"
+#include "app/contact_us.h"
 #include "engine/canvas/button.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/text.h"

@@ -3,7 +3,7 @@
 #include <boost/describe/class.hpp>
 
 #include "engine/data/named_enum.h"
-#include "ui/frame/screen_id.h"
+#include "app/screen_id.h"
 
 namespace UI {
 

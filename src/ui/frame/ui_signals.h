@@ -8,7 +8,7 @@
 #include "app/diff_info.h"
 #include "engine/core/signal.h"
 #include "engine/core/task.h"
-#include "ui/frame/screen_id.h"
+#include "app/screen_id.h"
 
 // What asks for screens, and what screens tell each other.
 

@@ -8,7 +8,7 @@
 
 #include "app/sounds.h"
 #include "engine/canvas/button.h"
-#include "ui/frame/screen_id.h"
+#include "app/screen_id.h"
 
 namespace Engine {
 class Text;

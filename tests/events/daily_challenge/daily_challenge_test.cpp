@@ -5,11 +5,11 @@
 #include "app/signals.h"
 #include "economy/chests.h"
 #include "engine/core/clock.h"
-#include "events/daily_challenge/daily_challenge_manager.h"
-#include "events/daily_challenge/daily_challenge_save_data.h"
-#include "events/daily_challenge/daily_challenge_signals.h"
+#include "features/daily_challenge/daily_challenge_manager.h"
+#include "features/daily_challenge/daily_challenge_save_data.h"
+#include "features/daily_challenge/daily_challenge_signals.h"
 #include "level/level_flow.h"
-#include "level/modes/daily_challenge_level_controller.h"
+#include "features/daily_challenge/daily_challenge_level_controller.h"
 
 namespace Game {
 namespace {

@@ -4,8 +4,8 @@
 #include "app/global_save_data.h"
 #include "app/running_game.h"
 #include "app/signals.h"
-#include "events/tournament/weekly_leaderboard_manager.h"
-#include "level/core/level_result.h"
+#include "features/weekly_leaderboard/weekly_leaderboard_manager.h"
+#include "app/level_result.h"
 
 namespace Game {
 namespace {

@@ -3,8 +3,8 @@
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/running_game.h"
-#include "level/modes/multiple_series_config.h"
-#include "level/modes/multiple_series_manager.h"
+#include "features/series/multiple_series_config.h"
+#include "features/series/multiple_series_manager.h"
 
 namespace Game {
 namespace {

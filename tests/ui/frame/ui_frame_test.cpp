@@ -10,7 +10,7 @@
 #include "ui/frame/forced_popup_manager.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/popup_enforcer.h"
-#include "ui/frame/ui_manager.h"
+#include "menu/ui_manager.h"
 #include "ui/frame/ui_signals.h"
 
 namespace UI {

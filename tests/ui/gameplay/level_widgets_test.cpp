@@ -6,10 +6,10 @@
 #include "engine/core/world.h"
 #include "engine/data/template.h"
 #include "level/core/ending_conditions.h"
-#include "ui/gameplay/life_ending_condition_controller.h"
-#include "ui/gameplay/stage_progress_ui_animation_container.h"
-#include "ui/gameplay/time_condition_controller.h"
-#include "ui/gameplay/zoom_slide.h"
+#include "level/gameplay/life_ending_condition_controller.h"
+#include "level/gameplay/stage_progress_ui_animation_container.h"
+#include "level/gameplay/time_condition_controller.h"
+#include "level/gameplay/zoom_slide.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {

@@ -2,7 +2,7 @@
 
 #include "app/avatar_manager.h"
 #include "engine/core/random.h"
-#include "ui/menu/profile/profile_name.h"
+#include "ui/profile/profile_name.h"
 
 namespace UI {
 namespace {

@@ -1,7 +1,0 @@
-#include "bindings/ads/audio_ad_remote_config.h"
-
-#include "engine/data/register.h"
-
-namespace Game {
-REMOTE_CLASS(AudioAdRemoteConfig)
-}

@@ -1,0 +1,62 @@
+#include "economy/hud/collectible_hud_item.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/canvas/image.h"
+#include "engine/core/random.h"
+#include "engine/data/data_asset.h"
+#include "engine/data/register.h"
+#include "engine/motion/clip_player.h"
+#include "engine/motion/particles.h"
+
+namespace UI {
+
+using Engine::Vec2;
+using Engine::Vec3;
+
+DATA_ASSET(CollectibleHudItemData)
+COMPONENT(CollectibleHudItem)
+
+void CollectibleHudItem::Play(const CollectibleHudItemData& data, Vec2 from, Vec2 to, float delay,
+                              std::function<void()> arrived, std::function<void()> ended) {
+  flight.Kill();
+  Self().SetPosition({from.x, from.y, 0});
+  if (animator) animator->Play("Play", {.loop = true});
+  float endPause = 0;
+  for (const auto* particles : Self().AllInChildren<Engine::ParticleEmitter>())
+    endPause = std::max(endPause, particles->TotalTime());
+
+  auto& chance = Engine::Random::Shared();
+  const float scaleTime = chance.Range(data.ScaleTime.x, data.ScaleTime.y);
+  const float dx = chance.Range(data.FirstMoveXPosition.x, data.FirstMoveXPosition.y);
+  const float dy = chance.Range(data.FirstMoveYPosition.x, data.FirstMoveYPosition.y);
+  std::vector<Vec3> path;
+  float length = 0;
+  Vec2 last = from;
+  for (const float t : {0.25f, 0.5f, 0.75f, 1.0f}) {
+    const Vec2 next{from.x + t * dx, from.y + dy * data.FirstMoveYCurve.At(t)};
+    length += (next - last).Length();
+    path.push_back({next.x, next.y, 0});
+    last = next;
+  }
+
+  image->SetEnabled(true);
+  Engine::Sequence steps;
+  if (delay > 0) steps.Wait(delay);
+  steps.Append(Engine::ScaleTo(Self(), 1, scaleTime).From(0).SetEase(data.ScaleEase));
+  steps.Join(Engine::FadeTo(*image, 1, scaleTime).From(0));
+  steps.Append(Engine::MoveAlong(Self(), path, length / std::max(data.FirstMoveSpeed, 0.01f)).SetEase(data.FirstMoveEase));
+  steps.Append(Engine::MoveTo(Self(), {to.x, to.y, 0}, (to - last).Length() / std::max(data.SecondMoveSpeed, 0.01f))
+                   .SetEase(data.SecondMoveEase));
+  steps.Call([this, arrived = std::move(arrived)] {
+    image->SetEnabled(false);
+    arrived();
+  });
+  if (endPause > 0) steps.Wait(endPause);
+  steps.Call(std::move(ended));
+  steps.SetOwner(*this);
+  flight = steps;
+}
+
+}  // namespace UI

@@ -1,0 +1,88 @@
+#include "economy/rewards/opening_chest_popup.h"
+
+#include "app/audio_manager.h"
+#include "app/signals.h"
+#include "engine/canvas/text.h"
+#include "engine/data/data_asset.h"
+#include "engine/data/register.h"
+#include "ui/frame/ui_signals.h"
+#include "economy/rewards/chest_animator.h"
+#include "economy/rewards/formation.h"
+#include "ui/widgets/custom_button.h"
+
+namespace UI {
+
+COMPONENT(OpeningChestPopup)
+
+using Engine::Dispatch;
+
+void OpeningChestPopup::OnCreate() {
+  PopupScreen::OnCreate();
+  Listen(openButton->Clicked, &OpeningChestPopup::OnOpenClicked);
+  Listen(claimButton->Clicked, &OpeningChestPopup::OnClaimClicked);
+  Listen(chestAnimator->OnEntranceEnd, [this] { openButton->Self().SetActive(true); });
+  Listen(chestAnimator->OnOpening, &OpeningChestPopup::OnChestOpening);
+  rewardItemPool.emplace(consumableRewardItemWidget, *rewardItemContainer);
+  nonConsumableRewardItemPool.emplace(nonConsumableRewardItemWidget, *rewardItemContainer);
+}
+
+void OpeningChestPopup::OnPropertiesSet() {
+  const std::string& own = Properties().titleLocalizedString;
+  title->SetTerm(own.empty() ? defaultTitleLocalizedString : own);
+}
+
+void OpeningChestPopup::On_UIOpen() {
+  opened.reset();
+  openButton->Self().SetActive(false);
+  claimButton->Self().SetActive(false);
+  chestAnimator->PlayChestEntranceAnimation(Properties().chestType);
+}
+
+void OpeningChestPopup::OnOpenClicked() {
+  if (opened) return;
+  opened = Game::ChestManager::OpenChest(Properties().chestType);
+  if (!opened) return UI_Close();
+  openButton->Self().SetActive(false);
+  Dispatch<Common::ChestOpened>(Properties().chestType, opened->chestData.chestRewardData.slots, opened->diffInfo);
+  chestAnimator->PlayChestOpenAnimation();
+}
+
+void OpeningChestPopup::OnChestOpening() {
+  if (!opened) return;
+  const auto& slots = opened->chestData.chestRewardData.slots;
+  const int count = static_cast<int>(slots.size());
+  if (count == 0) return claimButton->Self().SetActive(true);
+  const FormationData* formation =
+      chestFormationProvider ? chestFormationProvider->GetFormationDataByRewardCount(count - 1) : nullptr;
+  for (int i = 0; i < count; ++i) {
+    const Game::RewardData& reward = slots[static_cast<std::size_t>(i)];
+    RewardItemWidget& item = PoolFor(reward).Get();
+    item.SetData(reward);
+    item.PlayAnimation({}, formation ? formation->GetPosition(i) : Engine::Vec2(),
+                       formation ? formation->itemScale : 1, 0.5f,
+                       static_cast<float>(i) / static_cast<float>(count), [button = claimButton] {
+                         if (button) button->Self().SetActive(true);
+                       });
+    chestRewardItems.emplace_back(item);
+  }
+  Game::PlaySound(Game::AudioEnum::ChestOpening);
+}
+
+void OpeningChestPopup::OnClaimClicked() {
+  if (!opened) return;
+  const Game::DiffedChestData claimed = *std::exchange(opened, {});
+  ReleaseItems();
+  UI_Close();
+  Dispatch<ChestClaimed>(claimed.chestData.chestType, claimed.diffInfo);
+}
+
+RewardItemPool& OpeningChestPopup::PoolFor(const Game::RewardData& reward) {
+  return reward.rewardType == Game::RewardType::NonConsumable ? *nonConsumableRewardItemPool : *rewardItemPool;
+}
+
+void OpeningChestPopup::ReleaseItems() {
+  for (const auto& item : std::exchange(chestRewardItems, {}))
+    if (item) PoolFor(item->RewardData()).Release(*item);
+}
+
+}  // namespace UI

@@ -1,0 +1,85 @@
+#include "economy/rewards/reward_popup.h"
+
+#include <algorithm>
+
+#include "app/audio_manager.h"
+#include "app/signals.h"
+#include "engine/canvas/text.h"
+#include "engine/data/data_asset.h"
+#include "engine/data/register.h"
+#include "economy/rewards/formation.h"
+
+namespace UI {
+
+COMPONENT(GenericRewardPopup)
+
+using Engine::Dispatch;
+
+void RewardPopupScreen::OnCreate() {
+  PopupScreen::OnCreate();
+  rewardItemPool.emplace(templateIcon, *rewardItemContainer);
+}
+
+void RewardPopupScreen::OnPropertiesSet() {
+  PopupScreen::OnPropertiesSet();
+  SetupRewardItems();
+}
+
+void RewardPopupScreen::SetupRewardItems() {
+  ReleaseItems();
+  merged.clear();
+  for (const Game::RewardSignalMeta& meta : Rewards().consumableMetas) {
+    if (!meta.rewardData.IsConsumable()) continue;
+    const auto same = std::find_if(merged.begin(), merged.end(), [&](const Game::RewardSignalMeta& other) {
+      return other.rewardData.itemType == meta.rewardData.itemType;
+    });
+    if (same == merged.end())
+      merged.push_back(meta);
+    else
+      same->rewardData.amount += meta.rewardData.amount;
+  }
+  for (const Game::RewardSignalMeta& meta : merged) {
+    RewardItemWidget& item = rewardItemPool->Get();
+    item.SetData(meta.rewardData);
+    item.Self().SetActive(false);
+    rewardItems.emplace_back(item);
+  }
+}
+
+void RewardPopupScreen::AnimateRewards(Engine::Vec2 from) {
+  const int count = static_cast<int>(rewardItems.size());
+  const FormationData* formation =
+      count > 0 && formationProvider ? formationProvider->GetFormationDataByRewardCount(count - 1) : nullptr;
+  for (int i = 0; i < count; ++i) {
+    RewardItemWidget& item = *rewardItems[static_cast<std::size_t>(i)];
+    item.Self().SetActive(true);
+    item.PlayAnimation(from, from + (formation ? formation->GetPosition(i) : Engine::Vec2()),
+                       formation ? formation->itemScale : 1, 0.5f, static_cast<float>(i) / static_cast<float>(count));
+  }
+}
+
+void RewardPopupScreen::ReleaseItems() {
+  for (const auto& item : std::exchange(rewardItems, {}))
+    if (item) rewardItemPool->Release(*item);
+}
+
+void RewardPopupScreen::OnCloseClicked() {
+  const bool hadItems = !rewardItems.empty();
+  ReleaseItems();
+  for (const Game::RewardSignalMeta& meta : std::exchange(merged, {}))
+    Dispatch<Common::ConsumableEarnedGiven>(meta, Rewards().diffInfo);
+  if (hadItems) Dispatch<Common::EnqueueRunRewards>();
+  PopupScreen::OnCloseClicked();
+}
+
+void GenericRewardPopup::On_UIOpen() {
+  titleText->SetTerm(Properties().title);
+  Game::PlaySound(Game::AudioEnum::RewardInstantCollect);
+  AnimateRewards({0, rewardStartOffsetY});
+}
+
+}  // namespace UI
+
+namespace Engine {
+template const RecordType& RecordOf<UI::RewardPopupScreen>();
+}  // namespace Engine

@@ -1,0 +1,17 @@
+#include "economy/skip_it_info_popup.h"
+
+#include "economy/skip_it_save_data.h"
+#include "engine/data/register.h"
+#include "sdk/core/save_manager.h"
+
+namespace UI {
+
+COMPONENT(SkipItInfoPopup)
+
+void SkipItInfoPopup::On_UIOpen() {
+  AnimatedInfoPopup::On_UIOpen();
+  Game::SkipItSaveData::infoPopupShown = true;
+  SDK::SaveManager::SaveField(&Game::SkipItSaveData::infoPopupShown);
+}
+
+}  // namespace UI

@@ -1,0 +1,79 @@
+#include "economy/skip_it_widget.h"
+
+#include "app/rewards.h"
+#include "app/signals.h"
+#include "engine/canvas/image.h"
+#include "engine/core/log.h"
+#include "engine/data/register.h"
+
+namespace UI {
+
+COMPONENT(SkipItWidget)
+
+void SkipItWidget::SetData(Data to) {
+  data = std::move(to);
+  isDataSet = true;
+  if (countDownWidget) countDownWidget->SetRvData(data.usage);
+}
+
+void SkipItWidget::OnCreate() {
+  CustomButtonWithText::OnCreate();
+  Listen<Common::ConsumableEarnedGiven>(&SkipItWidget::OnEarned);
+  if (countDownWidget) Listen(countDownWidget->OnCountDownEnd, &SkipItWidget::UpdateSkipItWidget);
+}
+
+void SkipItWidget::OnEnable() {
+  CustomButtonWithText::OnEnable();
+  ShowLook();
+}
+
+void SkipItWidget::OnDisable() {
+  if (countDownWidget) countDownWidget->Hide();
+  CustomButtonWithText::OnDisable();
+}
+
+void SkipItWidget::OnEarned(const Game::RewardSignalMeta& meta) {
+  if (IsRunning() && meta.rewardData.Is(Game::ConsumableItemType::SkipIt)) UpdateSkipItWidget();
+}
+
+bool SkipItWidget::IsCountDownActive() const { return countDownWidget && countDownWidget->Self().IsActive(); }
+
+void SkipItWidget::UpdateSkipItWidget() {
+  const bool waits = countDownWidget && countDownWidget->TryShow();
+  SetInteractable(!waits && !waitingForAd);
+  ShowLook();
+}
+
+void SkipItWidget::ShowLook() {
+  const bool skipIt = IsSkipIt();
+  if (iconImage) iconImage->SetSprite(skipIt ? skipItIcon : rewardedIcon);
+  const Engine::SpriteRef background = skipIt ? skipItBackground : rewardedBackground;
+  if (auto* image = Self().Get<Engine::Image>(); image && background) image->SetSprite(background);
+}
+
+void SkipItWidget::OnClicked() {
+  CustomButtonWithText::OnClicked();
+  if (!isDataSet) return Engine::Log::Error("SkipItArea is not set. Please set it before calling Clicked()");
+  if (IsSkipIt())
+    SpendSkipIt();
+  else
+    RequestAd();
+}
+
+void SkipItWidget::SpendSkipIt() { OnResult(Game::Pay(Game::ConsumableItemType::SkipIt, 1, data.sinkDiff), false); }
+
+void SkipItWidget::RequestAd() {
+  if (waitingForAd) return;
+  waitingForAd = true;
+  SetInteractable(false);
+  OnAdRequested();
+  const auto answer = [self = Engine::Ref<SkipItWidget>(*this)](bool success) {
+    if (!self) return;
+    self->waitingForAd = false;
+    self->UpdateSkipItWidget();
+    self->OnResult(success, true);
+  };
+  Engine::Dispatch<Common::RequestRewardedAd>(Game::RewardedAdRequest{data.adOrigin, data.screenName, answer});
+}
+
+}  // namespace UI

@@ -1,0 +1,64 @@
+#include "economy/store/bundle_reward_area.h"
+
+#include "app/localization_helper.h"
+#include "app/player_health_remote_configs.h"
+#include "app/ads/ad_manager.h"
+#include "engine/canvas/image.h"
+#include "engine/canvas/text.h"
+#include "engine/data/register.h"
+#include "economy/booster_config.h"
+#include "sdk/core/lumo_premium.h"
+#include "sdk/core/store_info.h"
+#include "economy/hud/display_option.h"
+#include "economy/rewards/reward_utils.h"
+
+namespace UI {
+
+COMPONENT(BundleItemReward)
+COMPONENT(BundleRewardArea)
+
+using Game::ConsumableItemType;
+
+namespace {
+
+/// Where a part of the game is switched off, nobody is promised anything for it.
+bool IsOfUse(const Game::RewardData& reward) {
+  if (reward.Is(ConsumableItemType::Health)) return Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled;
+  if (reward.Is(ConsumableItemType::EraserBooster)) return Game::BoosterSystemRemoteConfig::IsEraserBoosterEnabled;
+  return RewardSprite(reward) || FrameBackground(reward);
+}
+
+}  // namespace
+
+void BundleItemReward::Show(const Game::RewardData& reward) {
+  const auto* picture = RewardSprite(reward);
+  icon->SetSprite(picture ? picture : FrameBackground(reward));
+  infoText->Self().SetActive(reward.IsConsumable());
+  if (reward.IsConsumable()) infoText->SetText(BundleRewardArea::GetAmountText(reward));
+  Self().SetActive(true);
+}
+
+std::string BundleRewardArea::GetAmountText(const Game::RewardData& reward) {
+  if (reward.IsInfinite())
+    return Game::LocalizationHelper::GetTimeAsString(Engine::TimeSpan::Minutes(reward.amount), 2);
+  return ToDifferentDisplayOption(reward.amount, DisplayOption::Comma);
+}
+
+void BundleRewardArea::SetRewards(const SDK::StoreItemInfo& item, const std::vector<Game::RewardData>& rewards) {
+  noAdsReward->SetActive(item.premiumProvider && !SDK::LumoPremium::IsPremium() &&
+                         Game::AdManager::IsAnyAdActive());
+  gold->SetActive(false);
+  std::size_t count = 0;
+  for (const Game::RewardData& one : rewards) {
+    if (one.Is(ConsumableItemType::Gold)) {
+      gold->SetActive(true);
+      goldAmount->SetText(GetAmountText(one));
+    } else if (IsOfUse(one)) {
+      if (count == shown.size()) shown.emplace_back(*reward.Build<BundleItemReward>(row.Get()));
+      shown[count++]->Show(one);
+    }
+  }
+  for (; count < shown.size(); ++count) shown[count]->Self().SetActive(false);
+}
+
+}  // namespace UI

@@ -1,0 +1,72 @@
+#include "economy/store/store_items.h"
+
+#include "app/ads/ad_manager.h"
+#include "economy/store/store_utils.h"
+#include "economy/store/store_visual_config.h"
+#include "engine/canvas/image.h"
+#include "engine/canvas/text.h"
+#include "engine/data/register.h"
+#include "sdk/core/lumo_premium.h"
+#include "sdk/core/store_info.h"
+#include "economy/hud/display_option.h"
+#include "economy/store/bundle_reward_area.h"
+#include "economy/store/iap_offer_badge_off.h"
+
+namespace UI {
+
+COMPONENT(BundleItem)
+COMPONENT(NoAdsBundleItem)
+COMPONENT(LineItem)
+COMPONENT(CoinRewardStoreItem)
+
+using Game::StoreUtils;
+
+namespace {
+
+std::string FirstAmount(const SDK::StoreItemInfo& item) {
+  return item.rewards.empty() ? "" : ToDifferentDisplayOption(item.rewards.front().amount, DisplayOption::Comma);
+}
+
+}  // namespace
+
+void BundleItem::UpdateVisuals(const SDK::StoreItemInfo& item) {
+  bundleRewardArea->SetRewards(item, StoreUtils::GetIAPItemRewardsFromStoreItemInfo(item));
+  if (const auto content = StoreUtils::GetBundleContentInfoForLanguage(item.visualData.bundleContents))
+    titleText->SetText(Engine::Escape(content->title));
+  const Game::BundleItemTheme& theme = StoreUtils::GetBundleItemTheme(ProductId());
+  bundleBackground->SetSprite(theme.backgroundSprite);
+  titleText->SetStyle(theme.titleStyle);
+  artworkImage->SetSprite(theme.artwork);
+  if (bundleBadge) bundleBadge->InitializeBadge(ProductId());
+}
+
+bool NoAdsBundleItem::IsVisible() const {
+  return AIAPStoreUIItem::IsVisible() && !SDK::LumoPremium::IsPremium() && Game::AdManager::IsAnyAdActive();
+}
+
+void NoAdsBundleItem::UpdateVisuals(const SDK::StoreItemInfo& item) {
+  const auto content = StoreUtils::GetBundleContentInfoForLanguage(item.visualData.bundleContents);
+  if (!content) return;
+  title->SetText(Engine::Escape(content->title));
+  description->SetText(Engine::Escape(content->description));
+}
+
+void LineItem::UpdateVisuals(const SDK::StoreItemInfo& item) {
+  rewardText->SetText(FirstAmount(item));
+  OnSectionIndexChanged();
+}
+
+void LineItem::OnSectionIndexChanged() {
+  const auto* item = StoreItemInfo();
+  const Engine::SpriteRef picture = item && !item->rewards.empty() ? StoreUtils::TryGetConsumableSectionArtwork(
+                                                                         item->rewards.front(), SectionIndex())
+                                                                   : nullptr;
+  artwork->Self().SetActive(picture != nullptr);
+  if (picture) artwork->SetSprite(picture);
+}
+
+void CoinRewardStoreItem::UpdateVisuals(const SDK::StoreItemInfo& item) {
+  rewardAmountText->SetText(FirstAmount(item));
+}
+
+}  // namespace UI

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "economy/store/store_ui_item.h"
+
+namespace Engine {
+class Image;
+class Text;
+}  // namespace Engine
+
+namespace UI {
+
+class BundleRewardArea;
+class IAPOfferBadgeOff;
+
+/// Several things for one price. Larger bundles have a larger template.
+class BundleItem : public AIAPStoreUIItem {
+ protected:
+  void UpdateVisuals(const SDK::StoreItemInfo& item) override;
+
+ private:
+  Engine::Ref<Engine::Text> titleText;
+  Engine::Ref<BundleRewardArea> bundleRewardArea;
+  Engine::Ref<Engine::Image> bundleBackground, artworkImage;
+  Engine::Ref<IAPOfferBadgeOff> bundleBadge;
+  BOOST_DESCRIBE_CLASS(BundleItem, (AIAPStoreUIItem), (), (),
+                       (titleText, bundleRewardArea, bundleBackground, artworkImage, bundleBadge))
+};
+
+/// Ends advertisements; only for players who see any.
+class NoAdsBundleItem : public AIAPStoreUIItem {
+ public:
+  bool IsVisible() const override;
+
+ protected:
+  void UpdateVisuals(const SDK::StoreItemInfo& item) override;
+
+ private:
+  Engine::Ref<Engine::Text> title, description;
+  BOOST_DESCRIBE_CLASS(NoAdsBundleItem, (AIAPStoreUIItem), (), (), (title, description))
+};
+
+/// So much of one thing. The further down it stands in its section, the more its picture shows.
+class LineItem : public AIAPStoreUIItem {
+ protected:
+  void UpdateVisuals(const SDK::StoreItemInfo& item) override;
+  void OnSectionIndexChanged() override;
+
+ private:
+  Engine::Ref<Engine::Text> rewardText;
+  Engine::Ref<Engine::Image> artwork;
+  BOOST_DESCRIBE_CLASS(LineItem, (AIAPStoreUIItem), (), (), (rewardText, artwork))
+};
+
+/// A small gift for an advertisement.
+class CoinRewardStoreItem : public ARewardedStoreUIItem {
+ protected:
+  void UpdateVisuals(const SDK::StoreItemInfo& item) override;
+
+ private:
+  Engine::Ref<Engine::Text> rewardAmountText;
+  BOOST_DESCRIBE_CLASS(CoinRewardStoreItem, (ARewardedStoreUIItem), (), (), (rewardAmountText))
+};
+
+}  // namespace UI

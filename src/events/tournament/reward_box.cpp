@@ -1,0 +1,39 @@
+#include "events/tournament/reward_box.h"
+
+#include "economy/chests.h"
+#include "engine/data/register.h"
+#include "economy/rewards/tooltip_popup.h"
+#include "ui/frame/ui_signals.h"
+#include "economy/rewards/reward_item_container.h"
+#include "ui/widgets/custom_button.h"
+
+namespace UI {
+
+COMPONENT(RewardBox)
+
+namespace {
+constexpr float TooltipScale = 0.8f;
+}
+
+void RewardBox::OnCreate() { Listen(chestInfoButton->Clicked, &RewardBox::ShowContent); }
+
+void RewardBox::UpdateRewardBox(const Game::ChestData* chest) {
+  content = chest ? chest->chestRewardData.slots : std::vector<Game::RewardData>();
+  Self().SetActive(!content.empty());
+  if (content.empty()) return;
+  const bool isChest = content.size() > 1 || showChestAnyway;
+  item->Configure(isChest ? Game::ChestRewardData(chest->chestType, 1) : content.front(), !isChest, false);
+  chestInfoButton->SetInteractable(isChest);
+}
+
+void RewardBox::ShowContent() {
+  const auto properties = std::make_shared<RewardMiniPopupProperties>();
+  properties->requestingButton = chestInfoButton;
+  const Engine::Vec3 place = chestInfoButton->Self().Position();
+  properties->pointerPosition = {place.x, place.y};
+  properties->rewardDatas = content;
+  properties->itemScale = TooltipScale;
+  Engine::Dispatch<RequestShowRewardMiniPopup>(properties);
+}
+
+}  // namespace UI

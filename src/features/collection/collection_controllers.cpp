@@ -1,0 +1,164 @@
+#include "features/collection/collection_controllers.h"
+
+#include <algorithm>
+
+#include "app/profile_save_data.h"
+#include "app/reward_data.h"
+#include "sdk/core/save_manager.h"
+
+namespace Game {
+
+using Save = CollectionSaveData;
+
+// All
+
+std::unique_ptr<CollectionElementItemController> CollectionElementItemController::Make(
+    CollectionElementUnlockConfig& config, Reports reports) {
+  switch (config.unlockType) {
+    case UnlockType::Level:
+    case UnlockType::WinStreakFinish:
+    case UnlockType::CompletedSerieCount:
+      return std::make_unique<CountCollectionController>(config, std::move(reports));
+    case UnlockType::LevelRaceFinish:
+    case UnlockType::SeatLeagueFinish:
+    case UnlockType::WeeklyFinish:
+      return std::make_unique<RankCollectionController>(config, std::move(reports));
+    case UnlockType::Serie:
+    case UnlockType::DailyChallenge:
+    case UnlockType::DailyChallengeFinish:
+    case UnlockType::Store:
+    case UnlockType::WinStreakCount:
+      return std::make_unique<IdCollectionController>(config, std::move(reports));
+    default:
+      return nullptr;
+  }
+}
+
+CollectionElementItemController::CollectionElementItemController(CollectionElementUnlockConfig& config,
+                                                                 Reports reports)
+    : config(config), reports(std::move(reports)) {
+  MarkStartingProfile();
+}
+
+void CollectionElementItemController::MarkStartingProfile() {
+  using Profile = ProfileSaveData;
+  const auto note = [](std::string& saved, int id) {
+    if (!saved.empty()) return;
+    saved = std::to_string(id);
+    SDK::SaveManager::SaveField(&saved);
+  };
+  note(Profile::SavedAvatarIdForCollection, Profile::playerSpriteId);
+  note(Profile::SavedFrameIdForCollection, Profile::playerFrameId);
+  for (const Reward& reward : Rewards())
+    if ((reward.rewardId == Profile::SavedAvatarIdForCollection ||
+         reward.rewardId == Profile::SavedFrameIdForCollection) &&
+        !Save::IsRewardUnlocked(reward))
+      Save::TryAddEarnedReward(config.unlockType, reward);
+}
+
+int CollectionElementItemController::SavedAmount(const std::string& key) const {
+  const auto* saved = Save::CollectionElementProgressDict.Find(config.unlockType);
+  return saved ? saved->Get(key) : 0;
+}
+
+CollectionElementProgress CollectionElementItemController::GetProgress(const Reward& reward) const {
+  return reward.targetProgress.WithAmount(SavedAmount(reward.targetProgress.Key()));
+}
+
+void CollectionElementItemController::UpdateProgress(const Progress& progress) {
+  Save::CollectionElementProgressDict[config.unlockType].Set(progress.Key(), progress.amount);
+  reports.progressUpdated(config.unlockType, progress);
+}
+
+int CollectionElementItemController::GetTargetIndexForProgress(const Progress& progress) const {
+  int found = -1;
+  for (int i = 0; const Reward& reward : Rewards()) {
+    if (progress.IsProgressReachedTo(reward.targetProgress)) found = i;
+    ++i;
+  }
+  return found;
+}
+
+// One number
+
+CountCollectionController::CountCollectionController(CollectionElementUnlockConfig& config, Reports reports)
+    : CollectionElementItemController(config, std::move(reports)) {
+  std::stable_sort(config.rewardConfigs.begin(), config.rewardConfigs.end(), [](const Reward& a, const Reward& b) {
+    return a.targetProgress.amount < b.targetProgress.amount;
+  });
+}
+
+void CountCollectionController::CheckAndProgress(int current) {
+  const int saved = GetTargetIndexForProgress({SavedProgress()}), reached = GetTargetIndexForProgress({current});
+  if (reached < 0 && currentTargetIndex < 0 && SavedProgress() == current) return;
+  currentTargetIndex = reached;
+  const auto reach = [this](int index) {
+    const Reward reward = Rewards()[static_cast<std::size_t>(index)];
+    UpdateProgress(reward.targetProgress);
+    TargetReached(reward);
+  };
+  const bool isRecorded = saved >= 0 && Save::IsRewardUnlocked(Rewards()[static_cast<std::size_t>(saved)]);
+  for (int i = std::max(0, isRecorded ? saved + 1 : saved); i <= reached; ++i) reach(i);
+  if (SavedProgress() != current) UpdateProgress({current});
+}
+
+void CountCollectionController::CountUp() { CheckAndProgress(SavedProgress() + 1); }
+
+// Ranks
+
+RankCollectionController::RankCollectionController(CollectionElementUnlockConfig& config, Reports reports)
+    : CollectionElementItemController(config, std::move(reports)) {
+  std::stable_sort(config.rewardConfigs.begin(), config.rewardConfigs.end(), [](const Reward& a, const Reward& b) {
+    const auto key = [](const Reward& r) { return std::pair(r.targetProgress.rank, r.targetProgress.amount); };
+    return key(a) < key(b);
+  });
+  auto& saved = Save::CollectionElementProgressDict[config.unlockType];
+  int nearest = 0;
+  for (const Reward& reward : Rewards()) {
+    const int rank = reward.targetProgress.rank.value_or(0);
+    if (!uniqueRanksAscending.empty() && uniqueRanksAscending.back() == rank) continue;
+    uniqueRanksAscending.push_back(rank);
+    // Whoever was first was also among the first three.
+    int* known = saved.Find(std::to_string(rank));
+    nearest = known ? *known : saved.Set(std::to_string(rank), nearest);
+  }
+}
+
+void RankCollectionController::Finish(int rank) {
+  for (const int limit : uniqueRanksAscending) {
+    if (limit < rank) continue;
+    const Progress now{SavedAmount(std::to_string(limit)) + 1, limit, {}};
+    UpdateProgress(now);
+    const int reached = GetTargetIndexForProgress(now);
+    if (reached < 0) continue;
+    const Reward reward = Rewards()[static_cast<std::size_t>(reached)];
+    if (!Save::IsRewardUnlocked(reward)) TargetReached(reward);
+  }
+}
+
+// Named things
+
+void IdCollectionController::CheckStreak(int streak) {
+  for (const Reward& reward : Rewards()) {
+    const Progress& target = reward.targetProgress;
+    if (SavedAmount(target.Key()) >= target.amount) continue;
+    UpdateProgress(target.WithAmount(streak));
+    if (streak >= target.amount) TargetReached(reward);
+  }
+}
+
+void IdCollectionController::OnGranted(const RewardData& reward) {
+  const auto found = std::find_if(Rewards().begin(), Rewards().end(), [&](const Reward& r) {
+    return reward.Is(r.rewardType) && reward.itemID == r.rewardId;
+  });
+  if (found == Rewards().end()) return;
+  UpdateProgress(found->targetProgress);
+  TargetReached(*found);
+}
+
+void IdCollectionController::Complete(const std::string& id) {
+  const int reached = GetTargetIndexForProgress({1, {}, id});
+  if (reached >= 0) UpdateProgress(Rewards()[static_cast<std::size_t>(reached)].targetProgress);
+}
+
+}  // namespace Game

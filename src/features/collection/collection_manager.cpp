@@ -1,0 +1,194 @@
+#include "features/collection/collection_manager.h"
+
+#include <algorithm>
+
+#include "app/global_save_data.h"
+#include "app/nullable_json_parser.h"
+#include "app/profile_save_data.h"
+#include "app/rewards.h"
+#include "app/signals.h"
+#include "app/analytics/tallybird_event_helper.h"
+#include "engine/core/log.h"
+#include "engine/data/data_asset.h"
+#include "engine/data/register.h"
+#include "level/core/gameplay_signals.h"
+#include "app/level_result.h"
+#include "sdk/core/save_manager.h"
+#include "sdk/core/utils.h"
+
+namespace Game {
+
+COMPONENT(CollectionManager)
+
+using Engine::Dispatch;
+using Save = CollectionSaveData;
+using SDK::SaveManager;
+
+namespace {
+
+/// The others are given by their own feature; the album only notes them.
+bool IsSelfPaid(CollectionElementUnlockType type) {
+  using T = CollectionElementUnlockType;
+  switch (type) {
+    case T::Serie:
+    case T::DailyChallenge:
+    case T::Store:
+    case T::DailyChallengeFinish:
+    case T::BrightData:
+    case T::SeatPass:
+    case T::SeasonalPack:
+    case T::Almedia:
+    case T::MissionEvent:
+      return false;
+    default:
+      return true;
+  }
+}
+
+}  // namespace
+
+bool CollectionManager::IsTaskUnlocked() {
+  return GlobalSaveData::Level.Amount() >= CollectionRemoteConfig::CollectionTaskUnlockLevel;
+}
+
+void CollectionManager::OnRemoteConfigLoaded() {
+  using Configs = std::vector<CollectionElementUnlockConfig>;
+  if (auto remote = NullableJsonParser<Configs>::Parse(CollectionRemoteConfig::CollectionConfigJSON))
+    unlockConfigs = std::move(*remote);
+  else if (collectionDefaults)
+    unlockConfigs = collectionDefaults->collectionElementUnlockConfig;
+  wasTaskUnlocked = IsTaskUnlocked();
+}
+
+void CollectionManager::Initialize() {
+  const CollectionElementItemController::Reports reports{
+      [](UnlockType type, const CollectionElementProgress& progress) {
+        Dispatch<Common::CollectionElementProgressUpdated>(type, progress);
+        SaveManager::SaveField(&Save::CollectionElementProgressDict);
+      },
+      [this](UnlockType type, const Reward& reward) { OnTargetReached(type, reward); }};
+  SaveManager::SaveTogether([&] {
+    for (CollectionElementUnlockConfig& config : unlockConfigs) {
+      if (controllers.Contains(config.unlockType)) continue;
+      if (auto made = CollectionElementItemController::Make(config, reports))
+        controllers.Set(config.unlockType, std::move(made));
+    }
+    OnStoryLevel();
+    for (const UnlockType type : {UnlockType::WinStreakFinish, UnlockType::CompletedSerieCount})
+      if (auto* counted = Controller<CountCollectionController>(type))
+        counted->CheckAndProgress(counted->SavedProgress());
+    SaveManager::SaveClass<Save>();
+  });
+  ListenToFeatures();
+}
+
+template <class T>
+T* CollectionManager::Controller(UnlockType type) const {
+  const auto* found = controllers.Find(type);
+  return found ? dynamic_cast<T*>(found->get()) : nullptr;
+}
+
+CollectionElementProgress CollectionManager::GetProgress(UnlockType type, const Reward& reward) const {
+  const auto* controller = controllers.Find(type);
+  const CollectionElementProgress& target = reward.targetProgress;
+  if (!controller) return target.WithAmount(0);
+  const CollectionElementProgress progress = (*controller)->GetProgress(reward);
+  const bool hadItBefore = reward.rewardId == ProfileSaveData::SavedAvatarIdForCollection ||
+                           reward.rewardId == ProfileSaveData::SavedFrameIdForCollection;
+  return hadItBefore && progress.amount < target.amount ? target : progress;
+}
+
+// What the player achieves
+
+void CollectionManager::ListenToFeatures() {
+  Listen<Common::ProgressEarned>([this](const ProgressSignalMeta& progress) {
+    if (progress.progressItemType == ProgressItemType::StoryLevel) OnStoryLevel();
+  });
+  Listen<Common::GameplayFinishedCompletely>(
+      [this](const LevelResultDataContainer& result) { OnLevelOver(result.isSuccess); });
+  Listen<RaceFinishedWithRank>([this](int rank) { OnRankFinish(UnlockType::LevelRaceFinish, rank); });
+  Listen<SeatLeagueTournamentCompleted>([this](int rank) { OnRankFinish(UnlockType::SeatLeagueFinish, rank); });
+  Listen<WeeklyLeaderboardTournamentFinished>([this](int rank) { OnRankFinish(UnlockType::WeeklyFinish, rank); });
+  Listen<WinStreakFinishSuccess>([this](int phase) {
+    auto* counted = Controller<CountCollectionController>(UnlockType::WinStreakFinish);
+    if (counted && phase == 1 && IsTaskUnlocked()) counted->CountUp();
+  });
+  Listen<Common::NewSerieCompleted>([this](const std::string& id) {
+    if (auto* serie = Controller<IdCollectionController>(UnlockType::Serie)) serie->Complete(id);
+    auto* counted = Controller<CountCollectionController>(UnlockType::CompletedSerieCount);
+    if (counted && IsTaskUnlocked()) counted->CountUp();
+  });
+  Listen<Common::NonConsumableEarned>([this](const RewardSignalMeta& reward) { OnGranted(reward.rewardData); });
+}
+
+void CollectionManager::OnStoryLevel() {
+  if (auto* levels = Controller<CountCollectionController>(UnlockType::Level))
+    levels->CheckAndProgress(
+        std::max(levels->SavedProgress(), static_cast<int>(GlobalSaveData::Level.Amount()) - 1));
+  if (wasTaskUnlocked || !IsTaskUnlocked()) return;
+  wasTaskUnlocked = true;
+  Dispatch<Common::CollectionTaskUnlocked>();
+}
+
+void CollectionManager::OnLevelOver(bool won) {
+  if (GlobalSaveData::LastGameBaseType == GameBaseType::DailyChallenge || !IsTaskUnlocked()) return;
+  GlobalSaveData::Set(GlobalSaveData::WinStreakCount, won ? GlobalSaveData::WinStreakCount + 1 : 0);
+  if (auto* streak = Controller<IdCollectionController>(UnlockType::WinStreakCount))
+    streak->CheckStreak(GlobalSaveData::WinStreakCount);
+  Dispatch<Common::WinStreakCountForTaskUpdated>();
+}
+
+void CollectionManager::OnRankFinish(UnlockType type, int rank) {
+  auto* ranks = Controller<RankCollectionController>(type);
+  if (ranks && IsTaskUnlocked()) SaveManager::SaveTogether([&] { ranks->Finish(rank); });
+}
+
+void CollectionManager::OnGranted(const RewardData& reward) {
+  for (const auto& [type, controller] : controllers)
+    if (!IsSelfPaid(type))
+      if (auto* named = dynamic_cast<IdCollectionController*>(controller.get())) named->OnGranted(reward);
+}
+
+// What it pays
+
+void CollectionManager::OnTargetReached(UnlockType type, const Reward& reward) {
+  SaveManager::SaveTogether([&] {
+    if (Save::TryAddEarnedReward(type, reward)) {
+      Save::WaitingToNotifyEarnedRewardDict[type].push_back(reward);
+      SendEarned(type, reward);
+      if (!std::exchange(notifyEnabled, true)) StartTask(NotifyAtEndOfFrame());
+      if (IsSelfPaid(type))
+        GiveReward(RewardSignalMeta(NonConsumableRewardData(reward.rewardType, reward.rewardId), true),
+                   {DiffReason::collection, DiffReasonAction::collection_unlock, {}, {}}, false);
+    }
+    SaveManager::SaveClass<Save>();
+  });
+}
+
+void CollectionManager::SendEarned(UnlockType type, const Reward& reward) const {
+  std::size_t total = 0;
+  for (const auto& config : unlockConfigs) total += config.rewardConfigs.size();
+  TallybirdEventHelper::SendGameEventEvent(
+      {.eventId = reward.RewardNumber(),
+       .eventType = "collection",
+       .joinType = EventJoinType::auto_,
+       .missionId = static_cast<int>(type),
+       .missionType = SDK::Utils::ToSnakeCase(
+           Engine::Format("{0}_{1}", Engine::NameOf(reward.rewardType), Engine::NameOf(type))),
+       .claimedMissions = Save::GetTotalEarnedRewardCount(),
+       .totalMissions = static_cast<int>(total),
+       .missionStatus = "finish"});
+}
+
+Engine::Task<> CollectionManager::NotifyAtEndOfFrame() {
+  co_await Engine::EndOfFrame();
+  notifyEnabled = false;
+  Dispatch<Common::CollectionElementItemsUnlocked>(Save::WaitingToNotifyEarnedRewardDict);
+}
+
+void CollectionManager::ClearWaitingEarnedRewards() {
+  Save::WaitingToNotifyEarnedRewardDict.Clear();
+  SaveManager::SaveField(&Save::WaitingToNotifyEarnedRewardDict);
+}
+
+}  // namespace Game

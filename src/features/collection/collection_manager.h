@@ -1,0 +1,51 @@
+#pragma once
+
+#include "app/i_manager.h"
+#include "engine/core/component.h"
+#include "engine/core/task.h"
+#include "features/collection/collection_controllers.h"
+
+namespace Game {
+
+/// The album: follows what the player achieves in other features, gives a picture or a frame for it, and remembers
+/// what is still to be shown on the menu.
+class CollectionManager : public Engine::Component, public IManager {
+ public:
+  using UnlockType = CollectionElementUnlockType;
+  using Reward = CollectionElementRewardConfig;
+
+  /// Until then only levels count.
+  static bool IsTaskUnlocked();
+  const std::vector<CollectionElementUnlockConfig>& UnlockConfigs() const { return unlockConfigs; }
+  /// False for achievements of features that the game doesn't have.
+  bool IsCollectionAvailable(UnlockType type) const { return controllers.Contains(type); }
+  /// With what the player had from the start counting as full.
+  CollectionElementProgress GetProgress(UnlockType type, const Reward& reward) const;
+  /// Counts the story levels that are won by now.
+  void OnStoryLevel();
+  /// The player sees them now.
+  static void ClearWaitingEarnedRewards();
+
+  void OnRemoteConfigLoaded() override;
+  void Initialize() override;
+
+ private:
+  template <class T>
+  T* Controller(UnlockType type) const;
+  void ListenToFeatures();
+  void OnLevelOver(bool won);
+  void OnRankFinish(UnlockType type, int rank);
+  void OnGranted(const RewardData& reward);
+  void OnTargetReached(UnlockType type, const Reward& reward);
+  void SendEarned(UnlockType type, const Reward& reward) const;
+  Engine::Task<> NotifyAtEndOfFrame();
+
+  const CollectionDefaults* collectionDefaults = nullptr;
+
+  std::vector<CollectionElementUnlockConfig> unlockConfigs;
+  Engine::OrderedMap<UnlockType, std::shared_ptr<CollectionElementItemController>> controllers;
+  bool wasTaskUnlocked = false, notifyEnabled = false;
+  BOOST_DESCRIBE_CLASS(CollectionManager, (), (), (), (collectionDefaults))
+};
+
+}  // namespace Game

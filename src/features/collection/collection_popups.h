@@ -1,0 +1,40 @@
+#pragma once
+
+#include "features/collection/collection_ui_item.h"
+#include "ui/frame/popup_base.h"
+
+namespace UI {
+
+class CollectionProfileButton;
+
+struct CollectionItemPopupProperties : WindowProperties {
+  CollectionUIItemData itemData;
+};
+
+/// A collected picture or frame, large.
+class CollectionPreviewPopup : public PopupBase<CollectionItemPopupProperties> {
+ protected:
+  void OnPropertiesSet() override;
+
+ private:
+  Engine::Ref<Engine::Text> nameText, descriptionText;
+  Engine::Ref<CollectionRewardItem> rewardItem;
+  Engine::Ref<CollectionProfileButton> setAsProfileButton;
+  BOOST_DESCRIBE_CLASS(CollectionPreviewPopup, (PopupScreen), (), (),
+                       (nameText, descriptionText, rewardItem, setAsProfileButton))
+};
+
+/// How the player gets what they don't have yet, and how far they are.
+class CollectionTaskInfoPopup : public PopupBase<CollectionItemPopupProperties> {
+ protected:
+  void OnPropertiesSet() override;
+
+ private:
+  Engine::Ref<Engine::Text> infoText, progressText;
+  Engine::Ref<Engine::Image> progressImage, progressTaskIcon;
+  Engine::Ref<CollectionRewardItem> rewardItem;
+  BOOST_DESCRIBE_CLASS(CollectionTaskInfoPopup, (PopupScreen), (), (),
+                       (infoText, progressText, progressImage, progressTaskIcon, rewardItem))
+};
+
+}  // namespace UI

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/data/template.h"
+#include "features/collection/collection_save_data.h"
+#include "ui/frame/popup_base.h"
+#include "ui/frame/popup_enforcer.h"
+
+namespace Engine {
+class Image;
+class Text;
+}  // namespace Engine
+
+namespace UI {
+
+class CollectionProfileButton;
+class CollectionRewardItem;
+class CustomButton;
+class CustomButtonWithText;
+
+/// What the player has earned for the album since they last saw it, one after another.
+class CollectionRewardPopup : public PopupBase<> {
+ protected:
+  void OnCreate() override;
+  void On_UIOpen() override;
+
+ private:
+  struct Earned {
+    Game::CollectionElementUnlockType unlockType;
+    Game::CollectionElementRewardConfig rewardConfig;
+  };
+
+  void Turn(int by);
+  void ShowReward();
+  void ShowDots();
+
+  Engine::Ref<CollectionRewardItem> rewardItem;
+  Engine::Ref<Engine::Text> nameText, descriptionText;
+  Engine::Ref<CollectionProfileButton> setAsProfileButton;
+  Engine::Ref<CustomButtonWithText> claimButton;
+  Engine::Ref<CustomButton> previousButton, nextButton;
+  Engine::Ref<Engine::Object> dotContentRoot;
+  Engine::Template dot;
+
+  std::vector<Earned> earned;
+  std::vector<Engine::Ref<Engine::Object>> dots;
+  int currentIndex = 0;
+  BOOST_DESCRIBE_CLASS(CollectionRewardPopup, (PopupScreen), (), (),
+                       (rewardItem, nameText, descriptionText, setAsProfileButton, claimButton, previousButton,
+                        nextButton, dotContentRoot, dot))
+};
+
+class CollectionRewardPopupEnforcer : public APopUpEnforcer {
+ public:
+  bool CanEnforcePopup() const override;
+  PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::CollectionReward; }
+  UI::ScreenId ScreenId() const override { return UI::ScreenId::CollectionRewardPopup; }
+
+ protected:
+  void OnCreate() override;
+  BOOST_DESCRIBE_CLASS(CollectionRewardPopupEnforcer, (APopUpEnforcer), (), (), ())
+};
+
+}  // namespace UI

@@ -1,0 +1,103 @@
+#include "features/daily_chain/daily_chain_reward_items.h"
+
+#include "app/item_sprites.h"
+#include "app/localization_helper.h"
+#include "app/signals.h"
+#include "engine/canvas/image.h"
+#include "engine/canvas/text.h"
+#include "engine/data/register.h"
+#include "features/daily_chain/daily_chain_reward_manager.h"
+#include "economy/rewards/tooltip_popup.h"
+#include "ui/frame/ui_signals.h"
+#include "economy/rewards/reward_utils.h"
+#include "ui/widgets/locked_animation.h"
+#include "economy/skip_it_widget.h"
+#include "ui/widgets/timer_text.h"
+
+namespace UI {
+
+COMPONENT(DailyChainRewardFreeItem)
+COMPONENT(DailyChainRewardUIItem)
+
+using Engine::Dispatch;
+using Game::DailyChainRewardManager;
+
+namespace {
+
+std::string AmountOf(const Game::RewardData& reward) {
+  if (reward.IsInfinite())
+    return Game::LocalizationHelper::GetTimeAsString(Engine::TimeSpan::Minutes(reward.amount), 2);
+  return (reward.Is(Game::ConsumableItemType::Gold) ? "" : "x") + std::to_string(reward.amount);
+}
+
+}  // namespace
+
+void DailyChainRewardItem::ShowReward(const std::vector<Game::RewardData>& rewards) {
+  const bool isOne = rewards.size() == 1;
+  rewardIconImage->SetSprite(isOne ? RewardSprite(rewards[0]) : Game::ChestSprite(Game::ChestType::PredefinedGiftBox));
+  amount->SetText(isOne ? AmountOf(rewards[0]) : "x1");
+}
+
+// The free gift
+
+void DailyChainRewardFreeItem::OnCreate() {
+  Listen(button->Clicked, [this] {
+    if (manager && manager->ClaimFreeReward()) Dispatch<Common::InstantRunRewards>();
+  });
+  Listen(timer->OnTimerEnd, [this] {
+    if (manager) Show(*manager);
+  });
+}
+
+void DailyChainRewardFreeItem::Show(DailyChainRewardManager& of) {
+  manager = of;
+  ShowReward(of.FreeReward());
+  const bool isThere = of.IsFreeRewardAvailable();
+  button->Self().SetActive(isThere);
+  timer->Self().SetActive(!isThere);
+  if (!isThere) timer->SetWaitUntil(of.GetNextAvailableFreeRewardVisualDate());
+}
+
+// The links
+
+void DailyChainRewardUIItem::OnCreate() {
+  Listen(claimSkipIt->OnResult, [this](bool success, bool) { OnClaimResult(success); });
+  Listen(lockedClaimButton->Clicked, &DailyChainRewardUIItem::OnLockedClicked);
+  Listen(rewardButton->Clicked, &DailyChainRewardUIItem::OnRewardClicked);
+}
+
+void DailyChainRewardUIItem::Show(const DailyChainRewardManager& manager, int link) {
+  index = link;
+  rewards = manager.LinkReward(link);
+  ShowReward(rewards);
+  rewardButton->SetInteractable(rewards.size() > 1);
+  const bool isClaimed = manager.IsLinkClaimed(link), isOpen = manager.IsLinkOpen(link);
+  claimSkipIt->SetData({std::string(Engine::NameOf(ScreenId::DailyChainRewardPopup)), manager.Why(link),
+                        Game::RewardedAdOrigin::daily_chain_reward, {}});
+  claimSkipIt->Self().SetActive(isOpen);
+  lockedClaimButton->Self().SetActive(!isOpen && !isClaimed);
+  completedIcon->SetActive(isClaimed);
+}
+
+void DailyChainRewardUIItem::OnClaimResult(bool success) {
+  if (!success) return;
+  Dispatch<Common::DailyChainRewardClaimed>(index);
+  Dispatch<Common::InstantRunRewards>();
+}
+
+void DailyChainRewardUIItem::OnLockedClicked() {
+  PlayLockedAnimation(*lockImageTransform, lockAnimation);
+  Dispatch<Common::RequestInfoDialog>(Engine::Localise("DailyChain/CollectPrevious"));
+}
+
+void DailyChainRewardUIItem::OnRewardClicked() {
+  const auto bubble = std::make_shared<RewardMiniPopupProperties>();
+  const Engine::Vec3 place = rewardButton->Self().Position();
+  bubble->requestingButton = rewardButton;
+  bubble->pointerPosition = {place.x, place.y};
+  bubble->rewardDatas = rewards;
+  bubble->itemScale = 0.8f;
+  Dispatch<RequestShowRewardMiniPopup>(bubble);
+}
+
+}  // namespace UI

@@ -1,0 +1,52 @@
+#include "features/daily_chain/daily_chain_reward_popup.h"
+
+#include "app/app_manager.h"
+#include "app/audio_manager.h"
+#include "app/signals.h"
+#include "engine/data/register.h"
+#include "features/daily_chain/daily_chain_reward_manager.h"
+#include "sdk/core/save_manager.h"
+#include "features/daily_chain/daily_chain_reward_items.h"
+
+namespace UI {
+
+COMPONENT(DailyChainRewardPopup)
+
+using Save = Game::DailyChainRewardSaveData;
+
+void DailyChainRewardPopup::OnCreate() {
+  PopupBase::OnCreate();
+  manager = Game::AppManager::GetManager<Game::DailyChainRewardManager>();
+  // The manager heard of it first.
+  Listen<Common::DailyChainRewardClaimed>([this](int) { ShowItems(); });
+  Listen<Common::DailyChainFreeRewardClaimed>(&DailyChainRewardPopup::ShowItems);
+  Listen<Common::DailyChainFreeRewardRefreshed>(&DailyChainRewardPopup::ShowItems);
+  Listen<Common::DailyChainRewardRefreshed>(&DailyChainRewardPopup::ShowItems);
+}
+
+void DailyChainRewardPopup::OnPropertiesSet() {
+  currencyPanel.Show({GetScreenId(), CurrencyPanelItem::GSI, Self().Parent(), CurrencyPanelItem::GHSI});
+}
+
+void DailyChainRewardPopup::On_UIOpen() {
+  manager->IsPopupShownToday = true;
+  if (!Save::IsUnlockPopupShown) {
+    Game::PlaySound(Game::AudioEnum::FeatureUnlock);
+    Save::IsUnlockPopupShown = true;
+    SDK::SaveManager::SaveField(&Save::IsUnlockPopupShown);
+  }
+  ShowItems();
+}
+
+void DailyChainRewardPopup::On_UIClose() { currencyPanel.Reset(); }
+
+void DailyChainRewardPopup::ShowItems() {
+  freeRewardItem->Show(*manager);
+  for (int link = 0; const auto& item : rewardedItems) {
+    item->Self().SetActive(link < manager->LinkCount());
+    if (link < manager->LinkCount()) item->Show(*manager, link);
+    ++link;
+  }
+}
+
+}  // namespace UI

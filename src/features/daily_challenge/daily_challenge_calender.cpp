@@ -1,0 +1,83 @@
+#include "features/daily_challenge/daily_challenge_calender.h"
+
+#include "app/time_manager.h"
+#include "engine/canvas/layout.h"
+#include "engine/canvas/text.h"
+#include "engine/data/localisation.h"
+#include "engine/data/register.h"
+#include "features/daily_challenge/daily_challenge_signals.h"
+#include "features/daily_challenge/daily_challenge_ui_level.h"
+
+namespace UI {
+
+COMPONENT(DailyChallengeCalender)
+
+using Engine::DateTime;
+
+void DailyChallengeCalender::OnCreate() {
+  Listen<Game::DailyChallengeLevelSelected>(&DailyChallengeCalender::OnSelected);
+  Listen<Engine::LocalizationUpdated>([this] { ShowTitle(); });
+}
+
+void DailyChallengeCalender::ResetCalender() {
+  const DateTime last = Game::DailyChallengeSaveData::GetLastPlayableDate();
+  // Tomorrow may be in another month.
+  const DateTime today = Game::TimeManager::GetSystemTime().Date();
+  Fill(last > today ? today : last, last);
+}
+
+void DailyChallengeCalender::Fill(DateTime month, DateTime dayToSelect) {
+  shownMonth = month.AddDays(1 - month.Day());
+  ShowTitle();
+  selected = nullptr;
+  for (const Item& item : std::exchange(items, {})) {
+    item->Self().SetActive(false);
+    item->Self().SetParent(poolParent.Get());
+    parked.push_back(item);
+  }
+  Engine::Object& grid = gridLayoutGroup->Self();
+  gridLayoutGroup->SetEnabled(true);
+  const int days = DateTime::DaysInMonth(month.Year(), month.Month());
+  Item toSelect;
+  for (int i = 0; i < days; ++i) {
+    DailyChallengeUILevel& item = TakeItem();
+    item.Self().SetParent(&grid);
+    item.Self().MoveToFront();
+    item.Self().SetActive(true);
+    item.Initialize(shownMonth.AddDays(i));
+    items.emplace_back(item);
+    if (item.LevelDate() == dayToSelect.Date()) toSelect = item;
+  }
+  Engine::RebuildLayout(grid);
+  // From now on they stay where they are, also when one is lifted out.
+  gridLayoutGroup->SetEnabled(false);
+  if (toSelect && toSelect->State() == Game::DailyChallengeLevelState::Locked) toSelect = nullptr;
+  Engine::Dispatch<Game::DailyChallengeLevelSelected>(toSelect);
+}
+
+DailyChallengeUILevel& DailyChallengeCalender::TakeItem() {
+  if (parked.empty()) return *day.Build<DailyChallengeUILevel>(poolParent.Get(), false);
+  const Item item = parked.back();
+  parked.pop_back();
+  return *item;
+}
+
+void DailyChallengeCalender::OnSelected(const Item& item) {
+  if (selected) {
+    selected->Self().SetParent(&gridLayoutGroup->Self(), true);
+    selected->ShowState();
+  }
+  selected = item;
+  if (!selected) return;
+  selected->ShowSelected();
+  selected->Self().SetParent(selectedLevelParent.Get(), true);
+}
+
+void DailyChallengeCalender::ShowTitle() {
+  if (shownMonth.Ticks() == 0) return;
+  monthText->SetTerm("Daily/Month",
+                     {{"MONTH", Game::TimeManagerHelper::GetCurrentMonthAsString(shownMonth.Month())},
+                      {"YEAR", std::to_string(shownMonth.Year())}});
+}
+
+}  // namespace UI

@@ -1,0 +1,139 @@
+#include "features/daily_challenge/daily_challenge_level_controller.h"
+
+#include <stdexcept>
+
+#include "app/app_manager.h"
+#include "app/analytics/tallybird_event_helper.h"
+#include "level/content/level_addressable_manager.h"
+#include "engine/core/random.h"
+#include "engine/data/register.h"
+#include "features/daily_challenge/daily_challenge_manager.h"
+#include "features/daily_challenge/daily_play_on.h"
+#include "level/core/gameplay_signals.h"
+#include "level/core/gameplay_start_config.h"
+#include "features/daily_challenge/daily_challenge_level.h"
+#include "sdk/core/save_manager.h"
+#include "sdk/core/utils.h"
+
+namespace Game {
+
+COMPONENT(DailyChallengeLevelController)
+
+using Condition = LevelEndingCondition;
+using Progress = LevelAnalyticsProgressType;
+using SaveHelper = DailyChallengeSaveHelper;
+
+void DailyChallengeLevelController::Initialize() { manager = AppManager::GetManager<DailyChallengeManager>(); }
+
+std::string DailyChallengeLevelController::GetNextLevelId(const GameplayStartConfig& config) const {
+  const auto* daily = dynamic_cast<const DailyChallengeGameplayStartConfig*>(&config);
+  return daily && manager ? manager->GetNextLevelInfo(daily->selectedDate).levelId : std::string();
+}
+
+void DailyChallengeLevelController::ReleaseLevel(const std::string& levelId) {
+  LevelAddressableManager::Instance()->ReleaseLevel(levelId, levelTypeId);
+}
+
+std::unique_ptr<IPlayOnConfigProvider> DailyChallengeLevelController::MakePlayOnConfigProvider() const {
+  return MakeDailyPlayOnConfigProvider(*activeLevel);
+}
+
+void DailyChallengeLevelController::SetLevelPreparationData() {
+  properties.levelInfo = manager->GetNextLevelInfo();
+  const std::string& id = properties.levelInfo.levelId;
+  const QuestionBasedLevelData* data = LevelAddressableManager::Instance()->GetLoadedLevelAsset(id);
+  if (!data) throw std::runtime_error("Level data not found for level id: " + id);
+  properties.levelData = data;
+  properties.itemPoolManager = itemPool;
+  properties.levelId = data->id;
+  properties.levelSessionId = Engine::NewGuid();
+  properties.levelProgressIndex = 1;
+  properties.levelTime = [this] { return GetLevelTime(); };
+  properties.coinRewardAmount = DailyChallengeRemoteConfig::DailyChallengeCoinRewardAmount;
+  properties.coinRewardAmountMultiplier = DailyChallengeRemoteConfig::DailyChallengeCoinRewardMultipler;
+  properties.currentLevelDate = manager->CurrentLevelDate();
+  dynamic_cast<DailyChallengeLevel&>(*activeLevel).SetProperties(properties);
+}
+
+void DailyChallengeLevelController::SetLevelResultDataContainer(bool success) {
+  result = {levelTypeId, success, LevelDifficulty::Normal, properties.levelId, properties.currentLevelDate.Day()};
+}
+
+// What happens, told to analytics
+
+void DailyChallengeLevelController::Level_OnStarted() {
+  SendLevelEvent(isRetry ? Progress::Retry : Progress::Start, "start");
+  joinCount = DailyChallengeSaveData::GetDailyChallengeLevelState(properties.currentLevelDate) ==
+              DailyChallengeLevelState::Failed;
+  SendGameEvent("start");
+  LevelControllerBase::Level_OnStarted();
+}
+
+void DailyChallengeLevelController::Level_OnResumed(const Context& context) {
+  SendLevelEvent(Progress::Start, std::string(context ? NameOf(context->Reason) : "start"));
+  LevelControllerBase::Level_OnResumed(context);
+}
+
+void DailyChallengeLevelController::Level_OnFinished(bool success) {
+  const Condition condition = activeLevel->LevelEndCondition();
+  if (condition == Condition::Time) Engine::Dispatch<RequestDragReset>();
+  if (success)
+    SendLevelEvent(Progress::Finish, "success");
+  else
+    SendLevelEvent(Progress::Fail, condition == Condition::Time   ? "fail_time"
+                                   : condition == Condition::None ? "fail"
+                                                                  : "fail_life");
+  SendCharacterHighlightEvent();
+  // The day is won in the same write in which its coins are kept.
+  SDK::SaveManager::SaveTogether([&] { LevelControllerBase::Level_OnFinished(success); });
+  if (success) SendGameEvent("finished");
+}
+
+void DailyChallengeLevelController::Level_OnHalted(const std::string& reason) {
+  SendLevelEvent(Progress::Finish, "fail_gameplay");
+  LevelControllerBase::Level_OnHalted(reason);
+}
+
+void DailyChallengeLevelController::SendCharacterHighlightEvent() const {
+  const auto* level = dynamic_cast<const DailyChallengeLevel*>(ActiveLevel());
+  if (level && level->CharacterHighlightCount() > 0)
+    TallybirdEventHelper::SendCharacterHighlightEvent(properties.levelId, properties.levelSessionId,
+                                                      level->CharacterHighlightCount());
+}
+
+void DailyChallengeLevelController::SendGameEvent(const char* missionStatus) const {
+  TallybirdEventHelper::SendGameEventEvent({.eventId = properties.currentLevelDate.Month(),
+                                            .eventType = "daily_challenge",
+                                            .joinType = EventJoinType::click,
+                                            .missionId = properties.currentLevelDate.Day(),
+                                            .missionType = "daily_challenge",
+                                            .claimedMissions = SaveHelper::GetTotalCompletedLevels(),
+                                            .totalMissions = SaveHelper::GetTotalPlayedLevels(),
+                                            .missionStatus = missionStatus,
+                                            .joinCount = joinCount});
+}
+
+void DailyChallengeLevelController::SendLevelEvent(Progress type, const std::string& detail) {
+  const auto* level = dynamic_cast<const DailyChallengeLevel*>(ActiveLevel());
+  if (!level) return;
+  const bool approved = type == Progress::Finish && detail == "fail";
+  if (approved && std::exchange(failSentForSession, properties.levelSessionId) == properties.levelSessionId) return;
+  LevelEvent event;
+  event.oldLevel = event.newLevel = properties.levelProgressIndex;
+  event.levelType = SDK::Utils::ToSnakeCase(NameOf(levelTypeId));
+  event.levelId = properties.levelId;
+  event.levelSessionId = properties.levelSessionId;
+  event.levelTime = LevelTime();
+  event.waitingCharacters = level->GetWaitingCharacters();
+  for (const SeatingInfo& info : level->GetSeatingInfos())
+    event.seatings.push_back({info.charId, info.reason, info.time});
+  event.remainingTry = level->GetRemainingHealth();
+  event.progressType = type;
+  event.remainingTimeAmount = level->GetRemainingTime();
+  event.dailyChallengeIndex = properties.currentLevelDate.Day();
+  event.detail = detail;
+  if (type == Progress::Start || type == Progress::Retry) event.startedFrom = levelStartedFrom;
+  TallybirdEventHelper::SendLevelEvent(event);
+}
+
+}  // namespace Game

@@ -1,0 +1,149 @@
+#include "features/daily_challenge/daily_challenge_panel.h"
+
+#include <algorithm>
+
+#include "app/app_manager.h"
+#include "app/signals.h"
+#include "app/time_manager.h"
+#include "app/analytics/tallybird_event_helper.h"
+#include "economy/pre_level_popup_remote_configs.h"
+#include "engine/canvas/text.h"
+#include "engine/data/localisation.h"
+#include "engine/data/register.h"
+#include "features/daily_challenge/daily_challenge_manager.h"
+#include "features/daily_challenge/daily_challenge_signals.h"
+#include "level/core/gameplay_controller.h"
+#include "level/core/gameplay_signals.h"
+#include "level/core/gameplay_start_config.h"
+#include "sdk/core/save_manager.h"
+#include "features/daily_challenge/daily_challenge_calender.h"
+#include "features/daily_challenge/daily_challenge_ui_helper.h"
+#include "features/daily_challenge/daily_challenge_ui_level.h"
+#include "features/daily_challenge/daily_play_buttons.h"
+#include "features/daily_challenge/filled_reward_widget.h"
+#include "ui/frame/input_block.h"
+#include "level/level_popup_properties.h"
+#include "ui/widgets/custom_button.h"
+#include "ui/widgets/timer_text.h"
+
+namespace UI {
+
+COMPONENT(DailyChallengePanel)
+
+using Engine::Dispatch;
+using Game::DailyChallengeManager;
+using PreLevel = Game::PreLevelPopupRemoteConfigs;
+using Save = Game::DailyChallengeSaveData;
+
+void DailyChallengePanel::OnCreate() {
+  AMainMenuPanelController::OnCreate();
+  Listen(playButtons->OnPlay, &DailyChallengePanel::OnPlayClicked);
+  Listen(playButtons->OnPaid, [this] { StartLevel(); });
+  const auto refresh = [this] {
+    if (IsShown() && Game::AppManager::IsRemoteConfigFetched()) InitializeContent();
+  };
+  Listen(countDownUntilNewDay->OnTimerEnd, refresh);
+  Listen<Common::Midnight>(refresh);
+  Listen<Common::LockChanged>(refresh);
+  Listen<Game::OnDailyChallengeUILevelClicked>([this] { SetUpButtons(); });
+  Listen<Engine::LocalizationUpdated>([this] {
+    if (calender->SelectedLevel()) ShowPlayTerm();
+  });
+}
+
+void DailyChallengePanel::On_UIOpen() { InitializeContent(); }
+
+void DailyChallengePanel::OnMainMenuSelectedIndexChanged(bool) {
+  if (!IsCurrentlySelectedMenuIndex()) return Dispatch<Game::RequestNotifyDailyChallengeNavigationItem>();
+  InitializeContent();
+  Save::IsDailyChallengeTodayShown = true;
+  SDK::SaveManager::SaveField(&Save::IsDailyChallengeTodayShown);
+}
+
+void DailyChallengePanel::InitializeContent() {
+  const auto* manager = Game::AppManager::GetManager<DailyChallengeManager>();
+  const bool isAvailable = manager && manager->Available(), isOpen = isAvailable && !manager->Locked();
+  contentParent->SetActive(isOpen);
+  lockedParent->SetActive(!isOpen);
+  if (!isOpen)
+    return lockedText->SetTerm(
+        isAvailable ? "Daily/Locked" : "Menu/DailyLater",
+        {{"UNLOCK_LEVEL", std::to_string(DailyChallengeManager::DailyChallengeUnlockLevel())}});
+  calender->ResetCalender();
+  SetUpButtons();
+  filledRewardWidget->Initialize(DailyChallengeManager::GetTotalCompletedLevelsInCurrentMonth(),
+                                 Game::TimeManagerHelper::DaysInMonth(0),
+                                 Game::DailyChallengeConfigHelper::RewardsList());
+  FitContent();
+  if (const auto* selected = calender->SelectedLevel())
+    Dispatch<Game::DailyChallengeLevelChanged>(selected->LevelDate());
+}
+
+void DailyChallengePanel::SetUpButtons() {
+  const auto* selected = calender->SelectedLevel();
+  playButtons->Hide();
+  loadingMark->SetActive(false);
+  completedButton->SetActive(false);
+  countDownParent->SetActive(!selected);
+  if (!selected) {
+    countDownUntilNewDay->SetWaitUntil(Game::TimeManagerHelper::GetMidnight(Game::TimeManager::GetSystemTime()));
+    return;
+  }
+  playButtons->Show(selected->LevelDate(), GetScreenId(), PreLevel::PreLevelPopupIsActive);
+  completedButton->SetActive(selected->State() == Game::DailyChallengeLevelState::Completed);
+  ShowPlayTerm();
+}
+
+void DailyChallengePanel::ShowPlayTerm() {
+  playButtons->SetTerm("Daily/Play",
+                       DailyChallengeUIHelper::DateParameters(calender->SelectedLevel()->LevelDate()));
+}
+
+void DailyChallengePanel::FitContent() {
+  // Between the counters on top and the menu's bar.
+  constexpr float Taken = 160 + 236;
+  if (!contentParent) return;
+  const float scale = std::min(1.f, (Self().Size().y - Taken) / contentParent->Size().y);
+  contentParent->SetLocalScale({scale, scale, 1});
+}
+
+// Playing
+
+void DailyChallengePanel::OnPlayClicked() { StartRoutine(Play()); }
+
+Engine::Task<> DailyChallengePanel::Play() {
+  const auto* selected = calender->SelectedLevel();
+  auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
+  if (!selected || !gameplay) co_return;
+  const InputBlock block("daily_challenge_preLoad_level");
+  const Engine::DateTime day = selected->LevelDate();
+  Engine::Object& words = playButtons->PlayButton()->Label()->Self();
+  loadingMark->SetActive(true);
+  words.SetActive(false);
+  const auto config = Game::MakeStartConfig<Game::DailyChallengeGameplayStartConfig>(
+      day, Game::GameplayStartConfig::Options{.startedFrom = "daily_challenge_panel"});
+  const Game::GameplayController::Start start = co_await gameplay->CanStartLevel(config, false);
+  loadingMark->SetActive(false);
+  words.SetActive(true);
+  if (!start.started) {
+    if (start.reason == Game::LevelStartFailReason::LevelLoadFailed)
+      Dispatch<Game::RequestAddressableNoConnectionPopup>();
+    co_return;
+  }
+  const bool isPopupNext = PreLevel::PreLevelPopupIsActive;
+  Game::TallybirdEventHelper::SendClickEventWithButtonName(
+      GetScreenId(), isPopupNext ? "daily_challenge_before_prelevel_play" : "daily_challenge_free_play");
+  if (!isPopupNext) co_return StartLevel();
+  const auto properties = std::make_shared<PreLevelPopupProperties>();
+  properties->gameBaseType = Game::GameBaseType::DailyChallenge;
+  properties->dailyChallengeLevelDate = day;
+  Dispatch<ShowPopup>(ScreenId::PreLevelPopup, properties);
+}
+
+void DailyChallengePanel::StartLevel() const {
+  if (const auto* selected = calender->SelectedLevel())
+    Dispatch<Game::StartDailyChallengeLevel>("daily_challenge", selected->LevelDate(),
+                                             std::vector<Game::BoosterType>());
+}
+
+}  // namespace UI

@@ -1,0 +1,112 @@
+#include "features/profile/profile_create_popup.h"
+
+#include "app/app_manager.h"
+#include "app/audio_manager.h"
+#include "app/profile_creation_manager.h"
+#include "app/profile_save_data.h"
+#include "app/signals.h"
+#include "engine/canvas/text_field.h"
+#include "engine/data/register.h"
+#include "sdk/core/save_manager.h"
+#include "ui/profile/profile_frame.h"
+#include "features/profile/profile_tab_content_area.h"
+#include "ui/widgets/custom_button.h"
+#include "ui/widgets/custom_toggle.h"
+
+namespace UI {
+
+COMPONENT(ProfileCreatePopup)
+
+using Game::ProfileCreationManager;
+using Game::ProfileCreationSaveData;
+using Game::ProfileSaveData;
+
+void ProfileCreatePopup::OnCreate() {
+  PopupBase::OnCreate();
+  profiles = Game::AppManager::GetManager<ProfileCreationManager>();
+  Listen(submitButton->Clicked, &ProfileCreatePopup::OnSubmitClicked);
+  Listen(moreProfilesButton->Clicked, &ProfileCreatePopup::OnMoreProfilesButton);
+  Listen(editNameButton->Clicked, [this] {
+    // Nobody chose the first name, so nobody has to delete it.
+    if (!ProfileSaveData::isProfileCreated) nameInput->SetValue("");
+    nameInput->Focus();
+  });
+  ListenToTabs();
+}
+
+void ProfileCreatePopup::ListenToTabs() {
+  Listen(avatarProfileTabToggle->Changed, [this](bool) { SetTabSelected(true); });
+  Listen(frameProfileTabToggle->Changed, [this](bool) { SetTabSelected(false); });
+
+  avatarProfileTabContentArea->Initialize();
+  Listen(avatarProfileTabContentArea->ItemSelected, &ProfileCreatePopup::OnAvatarItemSelected);
+  Listen(avatarProfileTabContentArea->ItemUnlockNotified, [this](int id) { profiles->SetAvatarUnlockNotified(id); });
+  Listen(profiles->OnAvatarUnlocked, [this](int id) { avatarProfileTabContentArea->UnlockOrCreateItem(id); });
+
+  frameProfileTabContentArea->Initialize();
+  Listen(frameProfileTabContentArea->ItemSelected, &ProfileCreatePopup::OnFrameItemSelected);
+  Listen(frameProfileTabContentArea->ItemUnlockNotified, [this](int id) { profiles->SetFrameUnlockNotified(id); });
+  Listen(profiles->OnFrameUnlocked, [this](int id) { frameProfileTabContentArea->UnlockOrCreateItem(id); });
+
+  for (auto* changed : {&profiles->OnAvatarUnlocked, &profiles->OnFrameUnlocked, &profiles->OnAvatarUnlockNotified,
+                        &profiles->OnFrameUnlockNotified})
+    Listen(*changed, [this](int) { UpdateNewMarks(); });
+}
+
+void ProfileCreatePopup::On_UIOpen() {
+  if (!ProfileSaveData::IsPopupEverShown) Game::PlaySound(Game::AudioEnum::FeatureUnlock);
+  ProfileSaveData::IsPopupEverShown = ProfileCreationSaveData::IsEverOpened = true;
+  SDK::SaveManager::MarkChanged<ProfileSaveData>();
+  SDK::SaveManager::MarkChanged<ProfileCreationSaveData>();
+
+  nameInput->SetValue(ProfileSaveData::GetPlayerName());
+  avatarProfileTabContentArea->SetPlayerItemAsSelected();
+  frameProfileTabContentArea->SetPlayerItemAsSelected();
+  SetTabSelected(true);
+  UpdateNewMarks();
+}
+
+void ProfileCreatePopup::On_UIClose() { nameInput->Unfocus(); }
+
+void ProfileCreatePopup::SetTabSelected(bool isAvatar) {
+  isAvatarTab = isAvatar;
+  avatarProfileTabToggle->SetOnSilently(isAvatar);
+  frameProfileTabToggle->SetOnSilently(!isAvatar);
+  if (isAvatar) {
+    frameProfileTabContentArea->Hide();
+    avatarProfileTabContentArea->Show();
+  } else {
+    avatarProfileTabContentArea->Hide();
+    frameProfileTabContentArea->Show();
+  }
+}
+
+void ProfileCreatePopup::UpdateNewMarks() {
+  avatarTabNotifIcon->SetActive(ProfileCreationManager::AnyAvatarUnlockedButNotNotified());
+  frameTabNotifIcon->SetActive(ProfileCreationManager::AnyFrameUnlockedButNotNotified());
+}
+
+void ProfileCreatePopup::OnAvatarItemSelected(int id) {
+  avatarId = id;
+  profileFrame->UpdateAvatar(id);
+}
+
+void ProfileCreatePopup::OnFrameItemSelected(int id) {
+  frameId = id;
+  profileFrame->UpdateFrame(id);
+}
+
+void ProfileCreatePopup::OnSubmitClicked() {
+  profiles->SaveProfile(avatarId, frameId, nameInput->Value());
+  avatarProfileTabContentArea->SetSelectedItemAsPlayerItem();
+  frameProfileTabContentArea->SetSelectedItemAsPlayerItem();
+  UI_Close();
+}
+
+void ProfileCreatePopup::OnMoreProfilesButton() {
+  UI_Close();
+  Engine::Dispatch<Common::CollectionPanelRequested>(isAvatarTab ? Game::CollectionTabType::Avatar
+                                                                 : Game::CollectionTabType::Frame);
+}
+
+}  // namespace UI

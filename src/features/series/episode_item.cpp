@@ -1,0 +1,83 @@
+#include "features/series/episode_item.h"
+
+#include <memory>
+
+#include "app/signals.h"
+#include "economy/pre_level_popup_remote_configs.h"
+#include "engine/canvas/canvas_group.h"
+#include "engine/canvas/text.h"
+#include "engine/data/register.h"
+#include "level/core/gameplay_start_config.h"
+#include "features/series/multiple_series_save_data.h"
+#include "ui/frame/ui_signals.h"
+#include "level/level_popup_properties.h"
+#include "features/series/serie_based_visual_data.h"
+#include "ui/widgets/custom_button.h"
+
+namespace UI {
+
+COMPONENT(EpisodeItem)
+
+using Engine::Dispatch;
+using Status = Game::UnlockableStatus;
+
+void EpisodeItem::OnCreate() {
+  restPosition = textContainer->AnchoredPosition();
+  Listen(playButton->Clicked, [this] { Play(false); });
+  Listen(replayButton->Clicked, [this] { Play(true); });
+  SetEnabled(false);
+}
+
+void EpisodeItem::SetEnabled(bool to) {
+  playButton->SetInteractable(to);
+  replayButton->SetInteractable(to);
+}
+
+void EpisodeItem::Show(const std::string& serie, const std::string& episode, int order) {
+  serieId = serie;
+  episodeId = episode;
+  orderInList = order;
+  Self().SetName("Episode" + std::to_string(order + 1));
+  episodeName->SetTerm(MultipleSeriesCommonDataHelper::GetEpisodeTitle(episode));
+  episodeNumber->SetText(std::to_string(order + 1));
+  CheckUnlockStatus();
+}
+
+void EpisodeItem::CheckUnlockStatus() {
+  const Status status = Game::MultipleSeriesSaveHelper::GetEpisodeUnlockStatus(serieId, episodeId);
+  const bool isLocked = status < Status::Purchased, isCompleted = status == Status::Completed;
+  const bool isBought = Game::MultipleSeriesSaveHelper::GetSerieUnlockStatus(serieId) >= Status::Purchased;
+  lockedImage->SetActive(isLocked);
+  lockedInfoText->Self().SetActive(isLocked && isBought && orderInList > 0);
+  lockedInfoText->SetTerm("Series/AfterEpisode", {{"EPISODE", std::to_string(orderInList)}});
+  playButton->Self().SetActive(status == Status::Purchased);
+  replayButton->Self().SetActive(isCompleted);
+  checkMark->SetActive(isCompleted);
+  episodeNumber->Self().SetActive(!isCompleted);
+}
+
+void EpisodeItem::PlayOpeningAnimation() {
+  constexpr float Seconds = 0.35f, Stagger = 0.04f, FirstDelay = 0.1f, Height = 100;
+  opening.Kill();
+  textContainer->SetAnchoredPosition(restPosition + Engine::Vec2(0, Height));
+  textGroup->alpha = 0;
+  Engine::Sequence coming;
+  coming.Wait(static_cast<float>(orderInList) * Stagger + FirstDelay)
+      .Append(Engine::AnchorTo(*textContainer, restPosition, Seconds).SetEase(Engine::Ease::OutBack))
+      .Join(Engine::FadeTo(*textGroup, 1, Seconds));
+  opening = coming;
+}
+
+void EpisodeItem::Play(bool isReplay) {
+  const auto config = Game::MakeStartConfig<Game::SeriesBasedGameplayStartConfig>(
+      Game::GameplayStartConfig::Options{.startedFrom = isReplay ? "episode_item_replay" : "episode_item_play",
+                                         .useHealth = !isReplay},
+      serieId, episodeId);
+  if (!Game::PreLevelPopupRemoteConfigs::PreLevelPopupIsActive) return Dispatch<StartGameplay>(config);
+  const auto properties = std::make_shared<PreLevelPopupProperties>();
+  properties->gameBaseType = Game::GameBaseType::SeriesBased;
+  properties->seriesStartConfig = config;
+  Dispatch<ShowPopup>(ScreenId::PreLevelPopup, properties);
+}
+
+}  // namespace UI

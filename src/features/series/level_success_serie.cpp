@@ -1,0 +1,133 @@
+#include "features/series/level_success_serie.h"
+
+#include "app/app_manager.h"
+#include "app/signals.h"
+#include "app/ads/ad_requests.h"
+#include "economy/pre_level_popup_remote_configs.h"
+#include "engine/canvas/image.h"
+#include "engine/canvas/text.h"
+#include "engine/data/register.h"
+#include "level/core/gameplay_start_config.h"
+#include "level/level_flow.h"
+#include "features/series/multiple_series_config.h"
+#include "features/series/multiple_series_save_data.h"
+#include "ui/frame/ui_signals.h"
+#include "features/series/serie_based_visual_data.h"
+#include "ui/widgets/custom_button.h"
+#include "ui/widgets/fill_bar.h"
+#include "economy/skip_it_widget.h"
+
+namespace UI {
+
+COMPONENT(LevelSuccessSerie)
+COMPONENT(LevelSuccessSerieEnd)
+
+using Config = Game::MultipleSeriesConfigHelper;
+using Engine::Dispatch;
+using Remote = Game::MultipleSeriesRemoteConfig;
+
+void LevelSuccessSerie::OnCreate() {
+  LevelSuccessScreen::OnCreate();
+  Listen(nextLevelButton->Clicked, &LevelSuccessSerie::OnNextLevelClicked);
+  Listen(homeButton->Clicked, &LevelSuccessSerie::OnCloseClicked);
+}
+
+int LevelSuccessSerie::RewardedMultiplier() const { return Remote::MultipleSerieInBetweenRewardMultiplier; }
+
+Game::DiffInfo LevelSuccessSerie::RewardedDiffInfo() const {
+  return {Game::DiffReason::episode_end, Game::DiffReasonAction::episode_end_rewarded_claim, {}, {}};
+}
+
+void LevelSuccessSerie::OnPropertiesSet() {
+  if (!Properties().isEpisodeAlreadyCompleted) LevelSuccessScreen::OnPropertiesSet();
+}
+
+void LevelSuccessSerie::On_UIOpen() {
+  LevelSuccessScreen::On_UIOpen();
+  const LevelSuccessSerieProperties& won = Properties();
+  const SerieUICardVisualData& look = MultipleSeriesCommonDataHelper::GetSerieCardData(won.serieId);
+  serieTitle->SetTerm(look.serieTitleLocStr);
+  serieImage->SetSprite(look.serieBoardSprite);
+  const int gold = Remote::MultipleSerieInBetweenReward, times = RewardedMultiplier();
+  continueCoinRewardText->SetText(std::to_string(gold));
+  rewardedCoinRewardText->SetText(std::to_string(gold * times));
+  multiplierText->SetText("x" + std::to_string(times));
+  coinReward->SetActive(!won.isEpisodeAlreadyCompleted);
+
+  const int now = Game::MultipleSeriesSaveHelper::GetCompletedEpisodeCount(won.serieId);
+  fillBar->Init(Config::EpisodeCount(won.serieId));
+  fillBar->InstantFillBar(std::min(won.completedEpisodeCountOnCurrentSerie, now));
+  if (won.completedEpisodeCountOnCurrentSerie < now) fillBar->AnimateFillBar(now, 0, Engine::Ease::InSine);
+
+  nextLevelButton->SetInteractable(true);
+  homeButton->SetInteractable(true);
+  nextLevelButton->Self().SetActive(!Config::GetNextAfterGivenId(won.serieId, won.episodeId).empty() &&
+                                    Game::AppManager::IsConnectionAvailableForAds());
+  rvButtonHub->SetActive(!won.isEpisodeAlreadyCompleted);
+  buttonHub->SetActive(won.isEpisodeAlreadyCompleted);
+}
+
+void LevelSuccessSerie::On_UIClose() {
+  if (!Properties().isEpisodeAlreadyCompleted) LevelSuccessScreen::On_UIClose();
+}
+
+void LevelSuccessSerie::Leave(bool fromRewarded) {
+  const auto goOn = [self = Engine::Ref<LevelSuccessSerie>(*this)] {
+    if (self && self->IsShown()) self->ShowButtonHub();
+  };
+  // Who has just watched an advertisement isn't shown another.
+  if (fromRewarded) return goOn();
+  Dispatch<Common::RequestPotentialInterstitialAd>(
+      Game::InterstitialAdRequest{Game::InterstitialAdOrigin::finish_win_to_next_level, GetScreenId(), goOn});
+}
+
+void LevelSuccessSerie::ShowButtonHub() {
+  Dispatch<Common::InstantRunRewards>();
+  rvButtonHub->SetActive(false);
+  buttonHub->SetActive(true);
+  // A second tap on the button that stood here doesn't count for these.
+  for (const auto& button : {nextLevelButton, homeButton}) {
+    button->SetInteractable(false);
+    Grow(button->Self()).OnComplete([button] { button->SetInteractable(true); });
+  }
+}
+
+Engine::Tween LevelSuccessSerie::Grow(Engine::Object& object) {
+  object.SetLocalScale({0, 0, 1});
+  return Engine::ScaleTo(object, 1, 0.5f).SetEase(Engine::Ease::OutBack);
+}
+
+void LevelSuccessSerie::OnNextLevelClicked() {
+  const auto config = std::dynamic_pointer_cast<Game::SeriesBasedGameplayStartConfig>(
+      Game::AppManager::CurrentGameplayStartConfig());
+  if (!config) return GoBackHomeAfterInter();
+  config->SetEpisode(Config::GetNextAfterGivenId(Properties().serieId, Properties().episodeId));
+  if (Game::PreLevelPopupRemoteConfigs::PreLevelPopupIsActive) {
+    const auto properties = std::make_shared<PreLevelPopupProperties>();
+    properties->gameBaseType = Game::GameBaseType::SeriesBased;
+    properties->seriesStartConfig = config;
+    properties->isNextLevel = true;
+    return Dispatch<ShowPopup>(ScreenId::PreLevelPopup, properties);
+  }
+  if (!config->useHealth || Game::LevelFlow::CanStartGamePlay()) return GoToNextLevel();
+  Dispatch<Common::PlayerNoHealth>(std::string(Engine::NameOf(GetScreenId())),
+                                   [self = Engine::Ref<LevelSuccessSerie>(*this)](bool obtained) {
+                                     if (obtained && self) self->GoToNextLevel();
+                                   });
+}
+
+// The end of a series
+
+void LevelSuccessSerieEnd::On_UIOpen() {
+  LevelSuccessSerie::On_UIOpen();
+  giftBoxParent->SetActive(false);
+  nextLevelButton->Self().SetActive(false);
+}
+
+void LevelSuccessSerieEnd::ShowButtonHub() {
+  LevelSuccessSerie::ShowButtonHub();
+  giftBoxParent->SetActive(true);
+  Grow(*giftBoxParent);
+}
+
+}  // namespace UI

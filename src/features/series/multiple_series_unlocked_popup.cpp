@@ -1,0 +1,44 @@
+#include "features/series/multiple_series_unlocked_popup.h"
+
+#include "app/app_manager.h"
+#include "app/audio_manager.h"
+#include "app/signals.h"
+#include "engine/data/register.h"
+#include "features/series/multiple_series_manager.h"
+#include "sdk/core/save_manager.h"
+#include "ui/widgets/custom_button.h"
+
+namespace UI {
+
+COMPONENT(MultipleSeriesUnlockedPopup)
+COMPONENT(SerieUnlockPopupEnforcer)
+
+using Save = Game::MultipleSeriesSaveData;
+
+void MultipleSeriesUnlockedPopup::OnCreate() {
+  PopupBase::OnCreate();
+  Listen(playButton->Clicked, &MultipleSeriesUnlockedPopup::OnPlayClicked);
+}
+
+void MultipleSeriesUnlockedPopup::On_UIOpen() {
+  if (std::exchange(Save::IsUnlockedPopupShowed, true)) return;
+  SDK::SaveManager::SaveField(&Save::IsUnlockedPopupShowed);
+  Game::PlaySound(Game::AudioEnum::FeatureUnlock);
+}
+
+void MultipleSeriesUnlockedPopup::OnPlayClicked() {
+  if (auto* series = Game::AppManager::GetManager<Game::MultipleSeriesManager>()) series->UnlockNotified();
+  Engine::Dispatch<ShowMultipleStoriesPopup>();
+  UI_Close();
+}
+
+void SerieUnlockPopupEnforcer::OnCreate() {
+  Listen<Common::RemoteConfigFetched>(&SerieUnlockPopupEnforcer::RegisterForcePopup);
+}
+
+bool SerieUnlockPopupEnforcer::CanEnforcePopup() const {
+  return Game::AppManager::CurrentAppState() == Game::AppState::Menu &&
+         Game::MultipleSeriesSaveHelper::CanShowSerieModeUnlockPopup();
+}
+
+}  // namespace UI

@@ -1,0 +1,124 @@
+#include "features/series/serie_based_level_controller.h"
+
+#include <utility>
+
+#include "app/global_save_data.h"
+#include "level/content/level_addressable_manager.h"
+#include "level/core/play_on_config.h"
+#include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "engine/data/register.h"
+#include "level/core/gameplay_start_config.h"
+#include "features/series/episode_based_level.h"
+#include "features/series/multiple_series_config.h"
+#include "features/series/multiple_series_save_data.h"
+
+namespace Game {
+
+COMPONENT(SerieBasedLevelController)
+
+using Config = MultipleSeriesConfigHelper;
+using Data = EpisodeBasedLevelSaveData;
+using Progress = MultipleSeriesSaveHelper;
+
+std::string SerieBasedLevelController::GetNextLevelId(const GameplayStartConfig& config) const {
+  if (const auto* episode = dynamic_cast<const SeriesBasedGameplayStartConfig*>(&config)) return episode->episodeId;
+  Engine::Log::Error("Gameplay start config is not SerieBasedGameplayStartConfig");
+  return {};
+}
+
+void SerieBasedLevelController::SetProperties(GameplayStartConfig& config, LevelItemPoolManager* pools) {
+  LevelControllerBase::SetProperties(config, pools);
+  EpisodeLevelSave::Get().isRetry = isRetry;
+  const auto& episode = dynamic_cast<const SeriesBasedGameplayStartConfig&>(config);
+  properties.serieId = episode.serieId;
+  properties.levelId = episode.episodeId;
+  completedEpisodeCount = Progress::GetCompletedEpisodeCount(episode.serieId);
+  isSerieAlreadyCompleted = Progress::GetSerieUnlockStatus(episode.serieId) == UnlockableStatus::Completed;
+  isEpisodeAlreadyCompleted =
+      Progress::GetEpisodeUnlockStatus(episode.serieId, episode.episodeId) == UnlockableStatus::Completed;
+  EpisodeLevelSave::Get().Set(Data::IsLastPlayedEpisodeAlreadyCompleted, isEpisodeAlreadyCompleted);
+}
+
+std::shared_ptr<GameplayStartConfig> SerieBasedLevelController::MakeResumeConfig(std::string startedFrom) {
+  // The episode must still stand where it stood.
+  const bool isThere =
+      Data::_episodeIndex >= 0 && Config::IsSerieActiveInQueue(Data::_savedSerieID) &&
+      Config::GetEpisodeIndexInSerie(Data::_savedSerieID, Data::_savedEpisodeID) == Data::_episodeIndex;
+  if (!isThere) return nullptr;
+  return MakeStartConfig<SeriesBasedGameplayStartConfig>(
+      GameplayStartConfig::Options{std::move(startedFrom), Data::IsRetry, true,
+                                   Data::_isGameStartedWithBonusLifeBooster, false},
+      Data::_savedSerieID, Data::_savedEpisodeID);
+}
+
+void SerieBasedLevelController::SetLevelPreparationData() {
+  const std::string& id = properties.levelId;
+  properties.levelData = LevelAddressableManager::Instance()->GetLoadedLevelAsset(id);
+  if (!properties.levelData) throw std::runtime_error("Level data not found for level id: " + id);
+  properties.itemPoolManager = itemPool;
+  properties.episodeIndex = Config::GetEpisodeIndexInSerie(properties.serieId, id);
+  properties.levelProgressIndex = GlobalSaveData::Level.Amount();
+  properties.levelTime = [this] { return GetLevelTime(); };
+  LevelSave& save = EpisodeLevelSave::Get();
+  const bool isResuming = GlobalSaveData::GameTypeBeforeCrash == static_cast<int>(levelTypeId);
+  if (!isResuming || save.levelSessionId.empty()) save.Set(save.levelSessionId, Engine::NewGuid());
+  properties.levelSessionId = save.levelSessionId;
+  dynamic_cast<EpisodeBasedLevel&>(*activeLevel).SetProperties(properties);
+}
+
+void SerieBasedLevelController::SetLevelResultDataContainer(bool success) {
+  result = {GameBaseType::SeriesBased,
+            success,
+            LevelDifficulty::Normal,
+            properties.levelId,
+            static_cast<int>(properties.levelProgressIndex),
+            isEpisodeAlreadyCompleted};
+}
+
+void SerieBasedLevelController::ReleaseLevel(const std::string& levelId) {
+  if (auto* content = LevelAddressableManager::Instance()) content->ReleaseLevel(levelId, levelTypeId);
+}
+
+std::unique_ptr<IPlayOnConfigProvider> SerieBasedLevelController::MakePlayOnConfigProvider() const {
+  return MakeDefaultPlayOnConfigProvider(levelTypeId, *activeLevel);
+}
+
+int& SerieBasedLevelController::LevelTime() { return Data::LevelTime; }
+void SerieBasedLevelController::SaveTimes() { EpisodeLevelSave::Get().SaveTimes(); }
+
+// What happens, told to analytics
+
+void SerieBasedLevelController::Level_OnStarted() {
+  SendLevelEvent(isRetry ? LevelAnalyticsProgressType::Retry : LevelAnalyticsProgressType::Start, "start");
+  LevelControllerBase::Level_OnStarted();
+}
+
+void SerieBasedLevelController::Level_OnResumed(const Context& context) {
+  SendLevelEvent(LevelAnalyticsProgressType::Start, std::string(context ? NameOf(context->Reason) : "start"));
+  LevelControllerBase::Level_OnResumed(context);
+}
+
+void SerieBasedLevelController::Level_OnFinished(bool success) {
+  SendLevelEvent(success ? LevelAnalyticsProgressType::Finish : LevelAnalyticsProgressType::Fail,
+                 success ? "success" : "fail_life");
+  SendCharacterHighlightEvent();
+  LevelControllerBase::Level_OnFinished(success);
+  if (!success) return;
+  EpisodeLevelSave::Get().Set(Data::CompletedLevelCount, Data::CompletedLevelCount + 1);
+  const std::string next = Config::GetNextAfterGivenId(properties.serieId, properties.levelId);
+  if (auto* content = LevelAddressableManager::Instance(); content && !next.empty())
+    content->TryLoadDownloadedLevel(next);
+}
+
+void SerieBasedLevelController::SendLevelEvent(LevelAnalyticsProgressType type, const std::string& detail) {
+  const bool approved = detail == "fail";
+  if (approved && std::exchange(failSentForSession, properties.levelSessionId) == properties.levelSessionId) return;
+  if (!ActiveLevel()) return;
+  LevelEvent event = MakeLevelEvent(type, detail);
+  event.serieId = properties.serieId;
+  event.serieLevelIndex = properties.episodeIndex;
+  TallybirdEventHelper::SendLevelEvent(event);
+}
+
+}  // namespace Game

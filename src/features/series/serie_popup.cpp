@@ -1,0 +1,104 @@
+#include "features/series/serie_popup.h"
+
+#include "app/app_manager.h"
+#include "app/signals.h"
+#include "engine/canvas/image.h"
+#include "engine/canvas/scroll_rect.h"
+#include "engine/canvas/text.h"
+#include "engine/data/register.h"
+#include "features/series/multiple_series_config.h"
+#include "features/series/multiple_series_manager.h"
+#include "ui/frame/ui_signals.h"
+#include "features/series/episode_item.h"
+#include "features/series/gift_box_hud.h"
+#include "features/series/serie_based_visual_data.h"
+#include "features/series/serie_info_popup.h"
+#include "ui/widgets/custom_button.h"
+#include "ui/widgets/fill_bar.h"
+
+namespace UI {
+
+COMPONENT(SeriePopup)
+
+using Config = Game::MultipleSeriesConfigHelper;
+using Engine::Dispatch;
+using Game::MultipleSeriesManager;
+using Progress = Game::MultipleSeriesSaveHelper;
+using Status = Game::UnlockableStatus;
+
+void SeriePopup::OnCreate() {
+  PopupBase::OnCreate();
+  Listen(purchaseButton->Clicked, &SeriePopup::PurchaseSerie);
+  Listen(infoButton->Clicked, [this] {
+    Dispatch<ClickAnalyticsSignal>(GetScreenId(), "serie_info_popup_open");
+    Dispatch<ShowPopup>(ScreenId::SerieInfoPopup, std::make_shared<InfoPopupWindowProperties>(SerieId()));
+  });
+  Listen<SerieUnlockStatusChanged>([this](const std::string& serieId) {
+    if (!IsShown() || serieId != SerieId()) return;
+    SetCard();
+    SetEnableButtons(true);
+  });
+  Listen<RequestUpdateSeriePopupCosts>([this] {
+    if (IsShown()) SetCard();
+  });
+}
+
+void SeriePopup::OnPropertiesSet() {
+  currencyPanel.Show({GetScreenId(), CurrencyPanelItem::PGH, Self().Parent(), CurrencyPanelItem::PGH});
+}
+
+void SeriePopup::On_UIOpen() {
+  const SerieUICardVisualData& look = MultipleSeriesCommonDataHelper::GetSerieCardData(SerieId());
+  serieNameStr->SetTerm(look.serieTitleLocStr);
+  serieCardBoardImage->SetSprite(look.serieBoardSprite);
+  CreateEpisodes();
+  SetCard();
+  scrollView->SetNormalizedPosition(Engine::Axis::Y, 1);
+}
+
+void SeriePopup::CreateEpisodes() {
+  const Game::SerieConfig* serie = Config::FindSerie(SerieId());
+  const std::size_t count = serie ? serie->episodes.size() : 0;
+  while (episodes.size() < count) episodes.emplace_back(episodeItem.Build<EpisodeItem>(episodeContainer.Get()));
+  for (std::size_t i = 0; i < episodes.size(); ++i) {
+    episodes[i]->Self().SetActive(i < count);
+    if (i >= count) continue;
+    episodes[i]->Show(SerieId(), serie->episodes[i].id, static_cast<int>(i));
+    episodes[i]->PlayOpeningAnimation();
+  }
+}
+
+void SeriePopup::SetCard() {
+  const Game::SerieConfig* serie = Config::FindSerie(SerieId());
+  if (!serie) return;
+  const Status status = Progress::GetSerieUnlockStatus(SerieId());
+  lockedInfoText->Self().SetActive(status == Status::Locked);
+  lockedInfoText->SetTerm("Series/UnlocksAt", {{"LEVEL", std::to_string(Config::UnlockLevel() - 1)}});
+  purchaseButton->Self().SetActive(status == Status::Purchasable);
+  purchaseButton->SetText(std::to_string(serie->purchaseAmount));
+  purchasedContainer->SetActive(status == Status::Purchased);
+  if (status == Status::Purchased) {
+    fillBar->Init(static_cast<int>(serie->episodes.size()));
+    fillBar->InstantFillBar(Progress::GetCompletedEpisodeCount(SerieId()));
+  }
+  claimedMark->SetActive(status == Status::Completed);
+  giftBoxHud->SetHud(SerieId());
+  for (std::size_t i = 0; i < serie->episodes.size() && i < episodes.size(); ++i) episodes[i]->CheckUnlockStatus();
+}
+
+void SeriePopup::SetEnableButtons(bool to) {
+  for (const auto& episode : episodes) episode->SetEnabled(to);
+}
+
+void SeriePopup::PurchaseSerie() {
+  const std::string id = SerieId();
+  auto* series = Game::AppManager::GetManager<MultipleSeriesManager>();
+  if (!series || series->TryPurchaseSerie(id) || MultipleSeriesManager::CanPurchaseSerie(id)) return;
+  const auto canPay = [id] { return MultipleSeriesManager::CanPurchaseSerie(id); };
+  const auto again = [self = Engine::Ref<SeriePopup>(*this), canPay] {
+    if (self && self->IsShown() && canPay()) self->PurchaseSerie();
+  };
+  Dispatch<RequestOpenStorePopup>(canPay, std::string(Engine::NameOf(GetScreenId())), again, true);
+}
+
+}  // namespace UI

@@ -1,0 +1,60 @@
+#include "features/series/story_button.h"
+
+#include "app/app_manager.h"
+#include "app/signals.h"
+#include "engine/canvas/text.h"
+#include "engine/data/register.h"
+#include "features/series/multiple_series_config.h"
+#include "features/series/multiple_series_manager.h"
+#include "ui/frame/ui_signals.h"
+#include "ui/widgets/custom_button.h"
+
+namespace UI {
+
+COMPONENT(StoryButton)
+
+using Engine::Dispatch;
+using Progress = Game::MultipleSeriesSaveHelper;
+using Save = Game::MultipleSeriesSaveData;
+
+void StoryButton::OnCreate() {
+  Listen(storyButton->Clicked, &StoryButton::OnStoryClicked);
+  const auto refresh = [this] { Refresh(); };
+  Listen<MultipleSeriesUnlocked>(refresh);
+  Listen<SerieUnlockStatusChanged>(refresh);
+  Listen<AnySerieUnlockNotified>(refresh);
+  Listen<ShowSeriePopup>(refresh);
+  Listen<ConsumableEarnedGiven>(refresh);
+  Listen<RequestChangeNotifyStateForEnoughCurrencyToBuyStory>(refresh);
+}
+
+void StoryButton::Refresh() {
+  const auto* series = Game::AppManager::GetManager<Game::MultipleSeriesManager>();
+  storyButton->Self().SetActive(series && series->Available());
+  const bool isUnlocked = Save::IsUnlocked,
+             canBuy = isUnlocked && Progress::IsThereAStoryThatNeedToNotifyUserCanBuy();
+  lockedMark->SetActive(!isUnlocked);
+  if (isUnlocked)
+    caption->SetTerm("Series/Button");
+  else
+    caption->SetTerm("Series/ButtonLocked",
+                     {{"LEVEL", std::to_string(Game::MultipleSeriesConfigHelper::UnlockLevel())}});
+  storyNotificationMarker->SetActive(canBuy);
+  // What is new is told first, then for what there are coins.
+  newStoryNotificationBadge->SetActive(
+      isUnlocked && (!Save::NewSeries.empty() || (!canBuy && !Progress::IsAllSeriesUnlockedNotified())));
+}
+
+void StoryButton::OnStoryClicked() {
+  auto* series = Game::AppManager::GetManager<Game::MultipleSeriesManager>();
+  if (!series) return;
+  if (Save::IsUnlocked) {
+    if (!Save::IsAnyUnlockedNotified) series->UnlockNotified();
+    series->NotifyEnoughCurrencyForStory();
+    Refresh();
+  }
+  Dispatch<ClickAnalyticsSignal>(ScreenId::HomePanel, "story_button");
+  Dispatch<ShowPopup>(ScreenId::MultipleSeriesPopup, nullptr);
+}
+
+}  // namespace UI

@@ -1,0 +1,150 @@
+#include "features/weekly_leaderboard/weekly_leaderboard_panel.h"
+
+#include "app/app_manager.h"
+#include "app/audio_manager.h"
+#include "app/signals.h"
+#include "engine/canvas/canvas_group.h"
+#include "engine/canvas/text.h"
+#include "engine/data/register.h"
+#include "features/weekly_leaderboard/weekly_leaderboard_manager.h"
+#include "level/core/gameplay_signals.h"
+#include "ui/frame/input_block.h"
+#include "events/tournament/tournament_list.h"
+#include "events/tournament/tournament_winners.h"
+#include "features/weekly_leaderboard/weekly_leaderboard_ui_animator.h"
+#include "economy/rewards/reward_item_widget.h"
+#include "ui/widgets/custom_button.h"
+#include "ui/widgets/timer_text.h"
+
+namespace UI {
+
+COMPONENT(WeeklyLeaderboardPanel)
+
+using Engine::Dispatch;
+using Game::NotifyState;
+using State = Game::WeeklyLeaderboardState;
+using Save = Game::WeeklyLeaderboardSaveData;
+
+namespace {
+
+constexpr const char* Block = "weekly_leaderboard";
+constexpr int PodiumPlaces = 3;
+constexpr float RewardSeconds = 0.5f, RewardDelay = 0.2f, RewardRest = 0.9f, RewardScale = 0.9f, RewardGap = 210;
+/// Of the standings, while rewards are shown before them.
+constexpr float DimmedAlpha = 0.25f;
+
+}  // namespace
+
+void WeeklyLeaderboardPanel::OnCreate() {
+  AMainMenuPanelController::OnCreate();
+  manager = Game::AppManager::GetManager<Game::WeeklyLeaderboardManager>();
+  listHeight = listArea->SizeDelta().y;
+  timerText->SetIsUTCTimer(true);
+  Listen<Game::WeeklyLeaderboardStateChanged>([this] { OnStateChanged(); });
+  Listen<Game::WeeklyLeaderboardInitialized>([this] { OnStateChanged(); });
+  Listen<CheckNavigationItemNotifications>([this] { UpdateNavigationMark(); });
+  Listen<Common::ProfileSaved>([this] {
+    if (tournamentGO->IsActive()) ShowStandings();
+  });
+  Listen(infoButton->Clicked, [] { Dispatch<ShowPopup>(ScreenId::WeeklyLeaderboardInfoPopup, nullptr); });
+  Listen(continueButton->Clicked, [this] {
+    if (!change.IsRunning()) change = StartRoutine(Continue());
+  });
+  UpdateNavigationMark();
+  ShowState();
+}
+
+void WeeklyLeaderboardPanel::OnChangeCanvasStateChanged(bool drawn, const OpeningParameters&) {
+  if (!drawn) return;
+  ShowState();
+  tournamentList->ScrollToPlayer();
+}
+
+void WeeklyLeaderboardPanel::OnMainMenuSelectedIndexChanged(bool) {
+  if (IsCurrentlySelectedMenuIndex()) PresentUnlock();
+}
+
+void WeeklyLeaderboardPanel::OnStateChanged() {
+  UpdateNavigationMark();
+  if (IsCanvasEnabled()) ShowState();
+}
+
+void WeeklyLeaderboardPanel::PresentUnlock() {
+  if (!manager || Save::NotifyForUnlock != NotifyState::Notify) return;
+  if (manager->State() != State::AvailableForJoining) return manager->SetAsUnlockNotified();
+  Dispatch<OpenForcedPopup>(ScreenId::WeeklyLeaderboardInfoPopup, nullptr);
+  manager->StartEvent();
+}
+
+void WeeklyLeaderboardPanel::UpdateNavigationMark() {
+  const bool ended = manager && manager->State() == State::Completed;
+  const bool onPodium = ended && manager->TournamentManager().GetPlayerRank() <= PodiumPlaces;
+  Dispatch<HighlightNavigationItem>(MenuIndex(), onPodium);
+  Dispatch<NotifyNavigationItem>(MenuIndex(), ended && !onPodium);
+}
+
+// What is seen
+
+void WeeklyLeaderboardPanel::ShowState() {
+  const State state = manager ? manager->State() : State::None;
+  const bool hasStandings = state == State::OnGoing || state == State::Completed;
+  comingSoonGO->SetActive(state == State::None || state == State::NotAvailable);
+  lockedGO->SetActive(state == State::Locked);
+  if (state == State::Locked)
+    lockText->SetTerm("Leaderboard/Locked", {{"UNLOCK_LEVEL", std::to_string(manager->UnlockLevel())}});
+  tournamentGO->SetActive(hasStandings);
+  if (!hasStandings) return;
+
+  const bool ended = state == State::Completed;
+  listArea->SetSizeDelta({listArea->SizeDelta().x, listHeight - (ended ? continueButtonHeight : 0)});
+  continueButton->Self().Parent()->SetActive(ended);
+  if (ended) {
+    uiAnimator->ShowContinueButtonArea();
+    continueButton->SetTerm(manager->HasRewardToClaim() ? "Leaderboard/Claim" : "Leaderboard/Continue");
+  }
+  timerText->SetWaitUntil(Save::EndDate);
+  manager->TournamentManager().UpdateBotScores();
+  ShowStandings();
+}
+
+void WeeklyLeaderboardPanel::ShowStandings() {
+  tournamentList->Show(manager->TournamentManager());
+  tournamentWinnersController->Show(manager->TournamentManager());
+}
+
+// The next week
+
+Engine::Task<> WeeklyLeaderboardPanel::Continue() {
+  const InputBlock block(Block);
+  const int rank = manager->TournamentManager().GetPlayerRank();
+  std::vector<Game::RewardData> rewards = manager->GiveRewards();
+  co_await uiAnimator->HideContinueButtonArea();
+  if (!rewards.empty()) co_await ShowRewards(std::move(rewards), rank);
+  co_await uiAnimator->PlayHideAnimation();
+  manager->RestartEvent();
+  tournamentList->ScrollToPlayer();
+  Game::PlaySound(Game::AudioEnum::WeeklyLeaderboardFinished);
+  co_await uiAnimator->PlayShowAnimation();
+}
+
+Engine::Task<> WeeklyLeaderboardPanel::ShowRewards(std::vector<Game::RewardData> rewards, int rank) {
+  const TournamentWinnerItem* place = tournamentWinnersController->GetItem(rank);
+  const Engine::Object& from = place ? place->RewardBoxTransform() : tournamentList->Self();
+  const Engine::Vec2 start = Self().ToWorld().Inverse().Apply({from.Position().x, from.Position().y});
+  std::vector<Engine::Ref<RewardItemWidget>> icons;
+  const float first = -RewardGap * static_cast<float>(rewards.size() - 1) / 2;
+  for (std::size_t i = 0; i < rewards.size(); ++i) {
+    auto* icon = rewardIcon.Build<RewardItemWidget>(&Self());
+    icon->SetData(rewards[i]);
+    icon->PlayAnimation(start, {first + RewardGap * static_cast<float>(i), 0}, RewardScale, RewardSeconds,
+                        RewardDelay * static_cast<float>(i));
+    icons.emplace_back(icon);
+  }
+  Engine::FadeTo(*listGroup, DimmedAlpha, RewardSeconds);
+  co_await Engine::Seconds(RewardSeconds + RewardDelay * static_cast<float>(icons.size()) + RewardRest);
+  Engine::FadeTo(*listGroup, 1, RewardSeconds);
+  for (const auto& icon : icons)
+    if (icon) icon->Self().Destroy();
+}
+
+}  // namespace UI

@@ -1,0 +1,138 @@
+#include "features/welcome_back/welcome_back_manager.h"
+
+#include <algorithm>
+
+#include "app/global_save_data.h"
+#include "app/nullable_json_parser.h"
+#include "app/rewards.h"
+#include "app/signals.h"
+#include "app/time_manager.h"
+#include "app/analytics/tallybird_event_helper.h"
+#include "engine/data/data_asset.h"
+#include "engine/data/register.h"
+#include "sdk/core/marketing_sdk.h"
+#include "sdk/core/save_manager.h"
+
+namespace Game {
+
+COMPONENT(WelcomeBackManager)
+RECORD(WelcomeBackTierRewardData)
+DATA_ASSET(WelcomeBackDefaultsSO)
+REMOTE_CLASS(WelcomeBackRemoteConfig)
+SAVED_CLASS(WelcomeBackSaveData)
+
+using Config = WelcomeBackRemoteConfig;
+using Save = WelcomeBackSaveData;
+using Engine::DateTime;
+using SDK::SaveManager;
+
+namespace {
+
+void SetLastSession(DateTime to) {
+  Save::LastSessionTimestamp = to;
+  SaveManager::SaveField(&Save::LastSessionTimestamp);
+}
+
+/// Before this run.
+DateTime WhenLeft() {
+  const DateTime left = GlobalSaveData::GamePausedTime.IsSet() ? GlobalSaveData::GamePausedTime
+                                                               : GlobalSaveData::PreviousPlayedDate;
+  return left.IsSet() && left.GetKind() != DateTime::Kind::Utc ? left.ToUtc() : left;
+}
+
+}  // namespace
+
+void WelcomeBackManager::OnCreate() {
+  firstSession = WhenLeft();
+  Listen(SDK::MarketingSDK::OnApplicationPreFocus, &WelcomeBackManager::OnApplicationPreFocus);
+}
+
+void WelcomeBackManager::OnRemoteConfigLoaded() {
+  if (!Available()) return Lock();
+  if (!Save::LastSessionTimestamp.IsSet()) SetLastSession(firstSession);
+  currentSession = TimeManager::GetUtcTime();
+  MakeTiers();
+}
+
+void WelcomeBackManager::MakeTiers() {
+  tiers = welcomeBackDefaults ? welcomeBackDefaults->tiers : std::vector<WelcomeBackTierRewardData>();
+  const auto changes =
+      NullableJsonParser<std::vector<WelcomeBackTierRewardData>>::Parse(Config::WelcomeBackTierRewardsOverrideJson);
+  for (const auto& change : changes.value_or(std::vector<WelcomeBackTierRewardData>())) {
+    const auto same = std::find_if(tiers.begin(), tiers.end(), [&](const auto& t) { return t.day == change.day; });
+    if (same == tiers.end())
+      tiers.push_back(change);
+    else
+      *same = change;
+  }
+  std::stable_sort(tiers.begin(), tiers.end(), [](const auto& a, const auto& b) { return a.day > b.day; });
+}
+
+void WelcomeBackManager::Initialize() {
+  if (!Available()) return;
+  Engine::Dispatch<AddUnlockable>(this);
+  if (tiers.empty() || Locked()) return;
+  FindTier();
+  initialized = true;
+  UpdateLastSession();
+}
+
+void WelcomeBackManager::FindTier() {
+  if (!Save::LastSessionTimestamp.IsSet()) return;
+  daysAbsent = (currentSession - Save::LastSessionTimestamp).WholeDays();
+  const auto tier = std::find_if(tiers.begin(), tiers.end(), [&](const auto& t) { return t.day <= daysAbsent; });
+  if (tier == tiers.end() || daysAbsent <= 0) return;
+  currentTier = static_cast<int>(tiers.end() - tier);
+  currentTierRewards = tier->rewards;
+  isEligible = true;
+}
+
+void WelcomeBackManager::OnRewardsClaimed() {
+  if (!IsEligibleThisSession()) return;
+  hasClaimed = true;
+  SaveManager::SaveTogether([&] {
+    for (const RewardData& reward : currentTierRewards)
+      if (reward.IsConsumable()) GiveReward({reward, true}, Why(), false);
+    currentSession = TimeManager::GetUtcTime();
+    SetLastSession(currentSession);
+  });
+  TallybirdEventHelper::SendWelcomeBackShownEvent(daysAbsent, currentTier);
+}
+
+void WelcomeBackManager::OnApplicationPreFocus(bool focused) {
+  if (focused) return;
+  currentSession = TimeManager::GetUtcTime();
+  if (!Available() || Locked())
+    SetLastSession(currentSession);
+  else
+    UpdateLastSession();
+}
+
+void WelcomeBackManager::UpdateLastSession() {
+  if (initialized && !IsEligibleThisSession() && Save::LastSessionTimestamp < currentSession)
+    SetLastSession(currentSession);
+}
+
+// Whether the player has it
+
+UnlockConditionsToBeOrd WelcomeBackManager::UnlockConditions() const {
+  return UnlockConditionsToBeOrd::FromJson(Config::WelcomeBackUnlockConditionsJson);
+}
+
+void WelcomeBackManager::Unlock() {
+  if (!Locked()) return;
+  SetLastSession(firstSession);
+  Save::Unlocked = true;
+  SaveManager::SaveField(&Save::Unlocked);
+  Engine::Dispatch<LockChanged>(this);
+}
+
+void WelcomeBackManager::Lock() {
+  SetLastSession(firstSession);
+  if (Locked()) return;
+  Save::Unlocked = false;
+  SaveManager::SaveField(&Save::Unlocked);
+  Engine::Dispatch<LockChanged>(this);
+}
+
+}  // namespace Game

@@ -1,0 +1,41 @@
+#include "app/app_manager.h"
+#include "app/signals.h"
+#include "engine/data/register.h"
+#include "features/welcome_back/welcome_back_manager.h"
+#include "ui/frame/popup_enforcer.h"
+#include "economy/rewards/reward_popup.h"
+
+namespace UI {
+
+/// Shows the gift of somebody who came back, before anything else.
+class WelcomeBackPopupEnforcer : public APopUpEnforcer {
+ public:
+  bool CanEnforcePopup() const override { return manager && manager->IsEligibleThisSession(); }
+  PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::WelcomeBack; }
+  UI::ScreenId ScreenId() const override { return UI::ScreenId::WelcomeBackPopup; }
+
+ protected:
+  void OnCreate() override {
+    Listen<Common::RemoteConfigFetched>([this] {
+      manager = Game::AppManager::GetManager<Game::WelcomeBackManager>();
+      if (CanEnforcePopup()) RegisterForcePopup();
+    });
+  }
+
+  WindowPropertiesPtr MakeWindowProperties() const override {
+    Game::RewardSignalMetas rewards;
+    for (const Game::RewardData& reward : manager->CurrentTierRewards()) rewards.emplace_back(reward);
+    return std::make_shared<RewardPopupProperties>("Common/WelcomeBack", std::move(rewards),
+                                                   Game::WelcomeBackManager::Why());
+  }
+
+  void OnPopupEnforced() override { manager->OnRewardsClaimed(); }
+
+ private:
+  Engine::Ref<Game::WelcomeBackManager> manager;
+  BOOST_DESCRIBE_CLASS(WelcomeBackPopupEnforcer, (APopUpEnforcer), (), (), ())
+};
+
+COMPONENT(WelcomeBackPopupEnforcer)
+
+}  // namespace UI

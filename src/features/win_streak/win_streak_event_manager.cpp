@@ -1,0 +1,338 @@
+#include "features/win_streak/win_streak_event_manager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/app_log.h"
+#include "app/app_manager.h"
+#include "app/global_save_data.h"
+#include "app/rewards.h"
+#include "app/signals.h"
+#include "app/time_manager.h"
+#include "app/analytics/tallybird_event_helper.h"
+#include "engine/core/application.h"
+#include "engine/core/random.h"
+#include "engine/data/register.h"
+#include "engine/motion/delayed_call.h"
+#include "level/core/gameplay_controller.h"
+#include "level/core/gameplay_signals.h"
+#include "app/level_result.h"
+#include "sdk/core/save_manager.h"
+
+namespace Game {
+
+RECORD(WinStreakPlayerInfo)
+REMOTE_CLASS(WinStreakEventRemoteConfigs)
+SAVED_CLASS(WinStreakEventSaveData)
+COMPONENT(WinStreakEventManager)
+
+using Engine::DateTime;
+using Engine::Dispatch;
+using SDK::SaveManager;
+using Config = WinStreakEventRemoteConfigs;
+using State = WinStreakEventState;
+
+namespace {
+
+constexpr const char* EventType = "win_streak_event";
+constexpr int FaceCount = 30, PhaseCount = 3;
+
+DateTime Now() { return TimeManager::GetSystemTime(); }
+double CooldownSeconds() { return Config::WinStreakJoinCooldownInMinsAfterLose * 60.0; }
+double SecondsSinceFail() { return (Now() - WinStreakEventSaveData::lastFailDate).TotalSeconds(); }
+
+int Share(int pool) {
+  const int winners = std::max(1, WinStreakEventSaveData::remainingTotalUserCount);
+  return (pool + winners - 1) / winners;
+}
+
+}  // namespace
+
+void WinStreakEventSaveData::Save() { SaveManager::SaveClass<WinStreakEventSaveData>(); }
+
+void WinStreakEventManager::OnCreate() {
+  Listen<Common::GameplayFinishedCompletely>(&WinStreakEventManager::OnLevelFinished);
+  Listen<Common::GameIsClosedOrCrashedOnGameplay>(&WinStreakEventManager::OnClosedInLevel);
+  Listen<Common::CheckWinStreakFail>(&WinStreakEventManager::OnGivenUp);
+  Listen<Common::Midnight>(&WinStreakEventManager::CheckIfUnlocked);
+  Listen<Engine::ApplicationFocus>([this](bool gained) {
+    if (gained) CheckIfUnlocked();
+  });
+}
+
+void WinStreakEventManager::OnRemoteConfigLoaded() {
+  if (!Available() && !IsEventOnGoing()) Lock();
+}
+
+void WinStreakEventManager::Initialize() {
+  isInitialized = true;
+  if (Locked())
+    Dispatch<Common::AddUnlockable>(this);
+  else
+    CheckForState();
+}
+
+// Locked and unlocked
+
+UnlockConditionsToBeOrd WinStreakEventManager::UnlockConditions() const {
+  return UnlockConditionsToBeOrd::FromJson(Config::WinStreakEventUnlockConditionsJson);
+}
+
+void WinStreakEventManager::Unlock() {
+  SaveManager::SaveTogether([&] {
+    Data::unlocked = true;
+    // A climb may have gone on while the event was switched off.
+    if (Data::state == State::Locked) ChangeState(State::AvailableForJoining);
+    NextEventAutoPop();
+    Data::Save();
+    Dispatch<Common::LockChanged>(this);
+  });
+}
+
+void WinStreakEventManager::Lock() {
+  Data::unlocked = false;
+  Dispatch<Common::LockChanged>(this);
+}
+
+// A climb
+
+void WinStreakEventManager::StartEvent() {
+  if (!IsEventJoinable()) return;
+  SaveManager::SaveTogether([&] {
+    if (Data::CurrentPhase == 1) {
+      Data::startDate = Now();
+      Data::endDate = Data::startDate.AddDays(1);
+    }
+    Data::currentIndex = 0;
+    Data::IsMidRewardReached = Data::IsMidRewardEarned = false;
+    Data::TotalStageCount = OfPhase(Config::TotalStageCountPerPhase);
+    Data::remainingTotalUserCount = Data::TotalStartPlayerCount = Config::TotalStartPlayerCount;
+    previousStepRemainingUserCount = Data::remainingTotalUserCount;
+    ++Data::eventJoinCount;
+    ++Data::lastJointEventId;
+    PopulateRandomOtherPlayerInfos();
+    ChangeState(State::OnGoing);
+    Data::Save();
+  });
+  Dispatch<WinStreakEventDataUpdated>();
+  AppLog::Info(
+      "WinStreakEventManager: Sending WinStreakEventJoinEvent with id " + std::to_string(Data::lastJointEventId),
+      "WinStreakEventManager");
+  SendEvent(1, 0, Data::TotalStageCount, "start");
+  CheckForState();
+}
+
+WinStreakPlayerInfo WinStreakEventManager::RandomFace(BotProfileType type) {
+  const int frame = AvatarManager::GetRandomFrameConfig(type).id;
+  return {AvatarManager::GetRandomAvatarConfig(type).id, frame};
+}
+
+// The first few stand next to the player, and are worth a look.
+void WinStreakEventManager::PopulateRandomOtherPlayerInfos() {
+  Engine::Random& random = Engine::Random::Shared();
+  const bool later = Data::CurrentPhase >= 2;
+  const int special = random.Range(0, 4), secondSpecial = later ? random.Range(0, 3) : -1;
+  const int veryRare = random.Range(0, later ? 2 : 3);
+  Data::otherPlayerInfos.clear();
+  for (int i = 0; i < FaceCount; ++i)
+    Data::otherPlayerInfos.push_back(RandomFace(i > 4                                ? BotProfileType::Normal
+                                                : i == special || i == secondSpecial ? BotProfileType::SpecialRare
+                                                : i == veryRare                      ? BotProfileType::VeryRare
+                                                                                     : BotProfileType::Rare));
+}
+
+bool WinStreakEventManager::IsCounted(GameBaseType type) {
+  return type == GameBaseType::StoryBased || type == GameBaseType::SeatLeague;
+}
+
+void WinStreakEventManager::OnLevelFinished(const LevelResultDataContainer& result) {
+  if (!IsEventOnGoing() || !IsCounted(GlobalSaveData::LastGameBaseType)) return;
+  if (Data::endDate < Now())
+    LoseStreak(Loss::Deadline);
+  else if (result.isSuccess)
+    Climb();
+  else
+    LoseStreak(Loss::Level);
+}
+
+void WinStreakEventManager::Climb() {
+  SaveManager::SaveTogether([&] {
+    ++Data::currentIndex;
+    Eliminate(true);
+    if (Data::currentIndex == OfPhase(Config::MidStagePerPhase)) {
+      Data::IsMidRewardReached = true;
+    } else if (Data::currentIndex >= Data::TotalStageCount) {
+      ChangeState(State::FinishSuccess);
+      if (Data::CurrentPhase == 1) Data::nextEventStartDateUTCTime = Data::startDate.Date().AddDays(1);
+      Dispatch<WinStreakFinishSuccess>(Data::CurrentPhase);
+      SendEvent(Data::currentIndex, Data::currentIndex, Data::currentIndex, "finished");
+    }
+    Data::Save();
+  });
+  Dispatch<ShowWinStreakEventPopup>(WinStreakEventPopupAnimationState::Progress);
+}
+
+void WinStreakEventManager::Eliminate(bool playerStays) {
+  const auto* gameplay = AppManager::GetManager<GameplayController>();
+  const auto difficulty = gameplay ? gameplay->GetStoryLevelDifficultyForWinStreak() : LevelDifficulty::Normal;
+  const auto between = [](const std::vector<float>& least, const std::vector<float>& most) {
+    return Engine::Random::Shared().Range(OfPhase(least), OfPhase(most));
+  };
+  const float share = difficulty == LevelDifficulty::VeryHard
+                          ? between(Config::wsBotVHardWinMinPerPhase, Config::wsBotVHardWinMaxPerPhase)
+                      : difficulty == LevelDifficulty::Hard
+                          ? between(Config::wsBotHardWinMinPerPhase, Config::wsBotHardWinMaxPerPhase)
+                          : between(Config::wsBotNormalWinMinPerPhase, Config::wsBotNormalWinMaxPerPhase);
+  previousStepRemainingUserCount = Data::remainingTotalUserCount;
+  const int others = std::max(0, Data::remainingTotalUserCount - 1);
+  Data::remainingTotalUserCount =
+      static_cast<int>(std::ceil(share * static_cast<float>(others))) + (playerStays ? 1 : 0);
+}
+
+int WinStreakEventManager::PreviousStepRemainingUserCount() const {
+  return std::max(previousStepRemainingUserCount, Data::remainingTotalUserCount);
+}
+
+// Its end
+
+void WinStreakEventManager::OnClosedInLevel() {
+  if (IsEventOnGoing() && IsCounted(GlobalSaveData::LastGameBaseType)) LoseStreak(Loss::Closed);
+}
+
+void WinStreakEventManager::OnGivenUp(const Engine::Completion<>& shown) {
+  if (!IsEventOnGoing() || !IsCounted(GlobalSaveData::LastGameBaseType)) return shown();
+  if (Data::endDate < Now()) {
+    LoseStreak(Loss::Deadline);
+    return shown();
+  }
+  LoseStreak(Loss::GivenUp);
+  Dispatch<ShowWinStreakFailImmediately>(shown);
+}
+
+void WinStreakEventManager::LoseStreak(Loss how) {
+  SaveManager::SaveTogether([&] {
+    if (how != Loss::Closed) Eliminate(false);
+    SendEvent(Data::currentIndex, Data::currentIndex, Data::TotalStageCount, "fail");
+    ChangeState(State::FinishFail);
+    BeginCooldown(how);
+    if (how == Loss::Deadline) Data::CurrentPhase = 1;
+    Data::AutoPopCount = 1;
+    Data::Save();
+  });
+  Dispatch<WinStreakEventDataUpdated>();
+  if (how == Loss::Level) Dispatch<ShowWinStreakEventPopup>(WinStreakEventPopupAnimationState::Lose);
+}
+
+void WinStreakEventManager::BeginCooldown(Loss how) {
+  Data::lastFailDate = Now();
+  if (CooldownSeconds() < 60 || how == Loss::Deadline) return ChangeState(State::AvailableForJoining);
+  if (how == Loss::Closed && GlobalSaveData::GamePausedTime != DateTime::Min)
+    Data::lastFailDate = GlobalSaveData::GamePausedTime.ToLocal();
+  CheckAfter(CooldownSeconds() - SecondsSinceFail() + 1);
+}
+
+int WinStreakEventManager::GoldEarnAmount() const {
+  return Share(OfPhase(Config::WinStreakEventRewardCoinsPerPhase));
+}
+int WinStreakEventManager::MidGoldEarnAmount() const {
+  return Share(OfPhase(Config::WinStreakEventMidRewardCoinsPerPhase));
+}
+
+void WinStreakEventManager::ClaimReward(bool preventAnimation) {
+  const bool isMid = IsMidRewardDue();
+  if (!isMid && Data::state != State::FinishSuccess) return;
+  SaveManager::SaveTogether([&] {
+    const int amount = isMid ? MidGoldEarnAmount() : GoldEarnAmount();
+    if (isMid) {
+      Data::IsMidRewardEarned = true;
+    } else {
+      ChangeState(State::RewardClaimed);
+      SendEvent(Data::currentIndex, Data::remainingTotalUserCount, Data::TotalStageCount, "claimed");
+    }
+    GiveReward(RewardSignalMeta(ConsumableRewardData(ConsumableItemType::Gold, amount), preventAnimation),
+               DiffInfo{DiffReason::win_streak_event, DiffReasonAction::win_streak_collect,
+                        std::to_string(Data::lastJointEventId), Data::remainingTotalUserCount});
+    CheckForState();
+    Data::Save();
+  });
+  Dispatch<Common::EnqueueRunRewards>();
+}
+
+// From state to state
+
+void WinStreakEventManager::ChangeState(State to) {
+  const State before = Data::state;
+  if (before == State::FinishSuccess && to != State::RewardClaimed)
+    return AppLog::Error("WinStreak State cannot be changed to " + std::string(NameOf(to)) + " from FinishSuccess",
+                         "ChangeCurrentWinStreakEventState");
+  Data::state = to;
+  if (to == State::AvailableForJoining && before != to && Data::CurrentPhase == 1)
+    TallybirdEventHelper::SendGameEventJoinEvent(Data::lastJointEventId + 1, EventJoinType::auto_, EventType);
+  Dispatch<Common::WinStreakEventStateChanged>(before, to);
+}
+
+void WinStreakEventManager::CheckIfUnlocked() {
+  if (isInitialized && !Locked() && Available()) CheckForState();
+}
+
+void WinStreakEventManager::CheckForState() {
+  const DateTime now = Now();
+  const bool isNextDay = now >= Data::nextEventStartDateUTCTime;
+  const bool hasPhases = Config::WinStreakEventMultiPhaseActive;
+  switch (Data::state) {
+    case State::Locked:
+    case State::FinishSuccess:
+      return;
+    case State::AvailableForJoining:
+      if (!isNextDay || (hasPhases && Data::CurrentPhase >= 2 && now <= Data::endDate)) return;
+      Data::CurrentPhase = 1;
+      NextEventAutoPop();
+      return Data::Save();
+    case State::OnGoing:
+      if (now > Data::endDate) return LoseStreak(Loss::Deadline);
+      return CheckAfter((Data::endDate - now).TotalSeconds() + 1);
+    case State::FinishFail:
+      if (SecondsSinceFail() > CooldownSeconds()) return Reopen();
+      return CheckAfter(CooldownSeconds() - SecondsSinceFail() + 1);
+    case State::RewardClaimed:
+      if (hasPhases && Data::CurrentPhase < PhaseCount)
+        ++Data::CurrentPhase;
+      else if (isNextDay)
+        Data::CurrentPhase = 1;
+      else
+        return;
+      return Reopen();
+    case State::NotAvailable:
+      Data::CurrentPhase = 1;
+      return Reopen();
+  }
+}
+
+void WinStreakEventManager::Reopen() {
+  ChangeState(State::AvailableForJoining);
+  Data::Save();
+  Dispatch<WinStreakEventDataUpdated>();
+}
+
+void WinStreakEventManager::CheckAfter(double seconds) {
+  Engine::CallLater(seconds, [this] { CheckForState(); }, {.unscaled = true, .owner = this});
+}
+
+void WinStreakEventManager::NextEventAutoPop() {
+  Data::nextEventStartDateUTCTime = Now().Date().AddDays(1);
+  Data::AutoPopCount = 0;
+}
+
+void WinStreakEventManager::SendEvent(int mission, int claimed, int total, const char* status) {
+  TallybirdEventHelper::SendGameEventEvent({.eventId = Data::lastJointEventId,
+                                            .eventType = EventType,
+                                            .joinType = EventJoinType::free,
+                                            .missionId = mission,
+                                            .missionType = "win_streak",
+                                            .claimedMissions = claimed,
+                                            .totalMissions = total,
+                                            .missionStatus = status,
+                                            .joinCount = Data::CurrentPhase});
+}
+
+}  // namespace Game

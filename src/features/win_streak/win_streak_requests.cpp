@@ -1,0 +1,110 @@
+#include "app/app_manager.h"
+#include "app/signals.h"
+#include "engine/data/register.h"
+#include "features/win_streak/win_streak_event_manager.h"
+#include "level/core/gameplay_signals.h"
+#include "ui/frame/popup_enforcer.h"
+#include "ui/frame/ui_frame.h"
+#include "menu/ui_manager.h"
+#include "features/win_streak/win_streak_joinable_popup.h"
+#include "features/win_streak/win_streak_popup.h"
+
+namespace UI {
+
+using Form = Game::WinStreakEventPopupAnimationState;
+using Game::AppState;
+using Game::WinStreakEventState;
+using Manager = Game::WinStreakEventManager;
+using Priority = MenuProcessPriority;
+using Reason = WinStreakJoinPopupReason;
+using Save = Game::WinStreakEventSaveData;
+
+/// Opens the popups of the win streak, at once or in their turn on the menu.
+class WinStreakRequests : public Engine::Component {
+ protected:
+  void OnCreate() override {
+    Listen<Game::ShowWinStreakEventPopup>([](Form form) {
+      UIManager::EnqueuePopupToMenuProcessQueue(Priority::WinStreakEvent, ScreenId::WinStreakPopup,
+                                                std::make_shared<WinStreakEventPopupProperties>(form));
+    });
+    Listen<Game::ShowWinStreakFailImmediately>([](const Engine::Completion<>& shown) {
+      // The steps that were won before are no news any more.
+      Engine::Dispatch<RemoveMenuProcess>(std::string(Engine::NameOf(ScreenId::WinStreakPopup)), true);
+      UIFrame::Instance()->OpenWindow(ScreenId::WinStreakPopup,
+                                      std::make_shared<WinStreakEventPopupProperties>(Form::Lose, shown));
+    });
+    Listen<Game::ShowWinStreakJoinOnPhaseComplete>([] {
+      UIManager::EnqueuePopupToMenuProcessQueue(
+          Priority::WinStreakEvent, ScreenId::WinStreakJoinablePopup,
+          std::make_shared<WinStreakJoinablePopupProperties>(Reason::AvailableForJoining));
+    });
+    Listen<Common::ButtonClicked>([](CustomButtonType type) {
+      if (type == CustomButtonType::WinStreakFloatingButton) OpenFromMenu();
+    });
+  }
+
+ private:
+  static void OpenFromMenu() {
+    const auto* manager = Game::AppManager::GetManager<Manager>();
+    if (manager->IsEventJoinable() || manager->IsEventFailed())
+      UIFrame::Instance()->OpenWindow(ScreenId::WinStreakJoinablePopup,
+                                      std::make_shared<WinStreakJoinablePopupProperties>(
+                                          manager->IsEventFailed() ? Reason::Fail : Reason::AvailableForJoining));
+    else if (Save::state == WinStreakEventState::FinishSuccess)
+      UIFrame::Instance()->OpenWindow(ScreenId::WinStreakSuccessPopup);
+    else
+      UIFrame::Instance()->OpenWindow(ScreenId::WinStreakPopup, std::make_shared<WinStreakEventPopupProperties>());
+  }
+  BOOST_DESCRIBE_CLASS(WinStreakRequests, (), (), (), ())
+};
+
+/// Invites the player: the first time also after a level, later once in a run and twice a day at most.
+class WinStreakJoinPopupEnforcer : public APopUpEnforcer, public Game::IManager {
+ public:
+  void OnRemoteConfigLoaded() override {
+    if (Game::WinStreakEventRemoteConfigs::WinStreakEventAvailable) RegisterForcePopup();
+  }
+  bool CanEnforcePopup() const override {
+    const auto* manager = Game::AppManager::GetManager<Manager>();
+    return manager && !manager->Locked() && manager->IsEventJoinable() && Save::AutoPopCount < 2 &&
+           Game::AppManager::CurrentAppState() == AppState::Menu && !wasShownInThisRun &&
+           !(IsFromLevel() && Save::IsJoinPopupShown) && Game::WinStreakEventRemoteConfigs::WinStreakEventAutoPopup;
+  }
+  PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::WinStreakJoin; }
+  UI::ScreenId ScreenId() const override { return UI::ScreenId::WinStreakJoinablePopup; }
+
+ protected:
+  WindowPropertiesPtr MakeWindowProperties() const override {
+    return std::make_shared<WinStreakJoinablePopupProperties>(Reason::AvailableForJoining);
+  }
+  void OnPopupEnforced() override {
+    if (IsFromLevel()) return;
+    wasShownInThisRun = true;
+    ++Save::AutoPopCount;
+    Save::Save();
+  }
+
+ private:
+  static bool IsFromLevel() { return Game::AppManager::PreviousAppState() == AppState::Gameplay; }
+
+  bool wasShownInThisRun = false;
+  BOOST_DESCRIBE_CLASS(WinStreakJoinPopupEnforcer, (APopUpEnforcer), (), (), ())
+};
+
+/// Coins are waiting for the player.
+class WinStreakSuccessPopupEnforcer : public APopUpEnforcer, public Game::IManager {
+ public:
+  void OnRemoteConfigLoaded() override { RegisterForcePopup(); }
+  bool CanEnforcePopup() const override {
+    return Save::state == WinStreakEventState::FinishSuccess || Manager::IsMidRewardDue();
+  }
+  PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::WinStreakSuccess; }
+  UI::ScreenId ScreenId() const override { return UI::ScreenId::WinStreakSuccessPopup; }
+  BOOST_DESCRIBE_CLASS(WinStreakSuccessPopupEnforcer, (APopUpEnforcer), (), (), ())
+};
+
+COMPONENT(WinStreakRequests)
+COMPONENT(WinStreakJoinPopupEnforcer)
+COMPONENT(WinStreakSuccessPopupEnforcer)
+
+}  // namespace UI

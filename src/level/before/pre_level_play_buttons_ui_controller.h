@@ -1,0 +1,40 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <memory>
+
+#include "engine/core/component.h"
+#include "engine/graphics/sprite.h"
+#include "level/level_popup_properties.h"
+
+namespace UI {
+
+class CustomButtonWithText;
+class DailyPlayButtons;
+
+/// The buttons of the popup before a level, and what each of them starts.
+class PreLevelPlayButtonsUIController : public Engine::Component {
+ public:
+  void SetPreLevelPopupProperties(const PreLevelPopupProperties& to) { properties = to; }
+  /// Lays them out for what is to be played, and lets them be used again.
+  void SetButtonVisibility(const std::string& replayTerm, const std::string& playTerm);
+  void SetThemeVisual(Engine::SpriteRef sprite, const std::string& textStyle);
+  /// A start ends in a level. When it doesn't, the player may choose anew.
+  void LetStart(bool to);
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  void OnPlayButtonClicked();
+  void StartSeries(const std::vector<Game::BoosterType>& boosters);
+  void StartDay(bool mayShowAd) const;
+
+  Engine::Ref<CustomButtonWithText> playButton;
+  /// In its place for a day of the daily challenge.
+  Engine::Ref<DailyPlayButtons> dailyButtons;
+  PreLevelPopupProperties properties;
+  BOOST_DESCRIBE_CLASS(PreLevelPlayButtonsUIController, (), (), (), (playButton, dailyButtons))
+};
+
+}  // namespace UI

@@ -1,0 +1,191 @@
+#include "level/before/pre_level_popup.h"
+
+#include "app/app_manager.h"
+#include "app/global_save_data.h"
+#include "app/signals.h"
+#include "app/ads/ad_remote_config.h"
+#include "app/ads/ad_requests.h"
+#include "economy/multiplier_booster_manager.h"
+#include "economy/pre_level_popup_remote_configs.h"
+#include "engine/canvas/image.h"
+#include "engine/canvas/text.h"
+#include "engine/data/localisation.h"
+#include "engine/data/register.h"
+#include "features/daily_challenge/daily_challenge_signals.h"
+#include "level/core/gameplay_controller.h"
+#include "level/core/gameplay_signals.h"
+#include "level/core/gameplay_start_config.h"
+#include "features/series/multiple_series_config.h"
+#include "features/series/multiple_series_save_data.h"
+#include "level/modes/story_based_level_manager.h"
+#include "features/daily_challenge/daily_challenge_ui_helper.h"
+#include "menu/ui_manager.h"
+#include "level/before/pre_level_booster_ui_controller.h"
+#include "level/before/pre_level_extra_life_ui_controller.h"
+#include "level/before/pre_level_play_buttons_ui_controller.h"
+#include "level/before/pre_level_tutorials.h"
+#include "level/before/pre_level_win_streak_gift_ui_controller.h"
+#include "features/series/serie_based_visual_data.h"
+
+namespace UI {
+
+COMPONENT(PreLevelPopup)
+RECORD(PreLevelVisualSettings)
+
+using Game::GameBaseType;
+using Game::LevelDifficulty;
+
+void PreLevelPopup::OnCreate() {
+  PopupScreen::OnCreate();
+  Listen<Common::UpdateWinStreakCountForGift>([this] {
+    if (IsShown()) ShowWinStreak();
+  });
+  // The calendar has moved on.
+  Listen<Game::DailyChallengeLevelChanged>([this] {
+    if (IsShown() && Properties().gameBaseType == GameBaseType::DailyChallenge && !Properties().isOnFail) UI_Close();
+  });
+  Listen<Game::ExtraLifeStreakReset>([this] {
+    if (IsShown()) extraLife->SetFillBar();
+  });
+}
+
+// An opening
+
+void PreLevelPopup::On_UIOpen() {
+  if (std::exchange(shownFor, &Properties()) == &Properties()) return playButtons->LetStart(true);
+  const PreLevelPopupProperties& opened = Properties();
+  levelFailedContainer->SetActive(opened.isOnFail);
+  levelName->Self().SetActive(!opened.isOnFail);
+  SetClosingBackPanelInteractable(!opened.isOnFail);
+  playButtons->SetPreLevelPopupProperties(opened);
+  playButtons->SetButtonVisibility(replayStr, playStr);
+  SetThemeByGameBaseType();
+  const bool isFull =
+      Game::GlobalSaveData::Level.Amount() >= Game::PreLevelPopupRemoteConfigs::PreLevelPopupForeshadowLevel;
+  extraLife->Self().SetActive(isFull);
+  SetWinStreakGiftVisibility(isFull && isWinStreakEnabled);
+  ShowStreaks();
+  preBoosters->SetGameBaseType(opened.gameBaseType);
+  preBoosters->SetPreBoosters();
+  PlayOpenAnimation();
+  areTutorialsDue = true;
+}
+
+void PreLevelPopup::On_UIOpenAnimationCompleted() {
+  if (!std::exchange(areTutorialsDue, false)) return;
+  // What is pointed at stands where it will stay.
+  extraLife->FinishOpenAnimation();
+  opening.Complete();
+  tutorials->SetWinStreakEnabled(isWinStreakEnabled);
+  tutorials->TryForceTutorial();
+}
+
+void PreLevelPopup::SetWinStreakGiftVisibility(bool visible) {
+  winStreakGift->Self().SetActive(visible);
+  popupPanel->SetAnchoredPosition(
+      {popupPanel->AnchoredPosition().x, visible ? popupPanelYPos : simplifiedPopupPanelYPos});
+  popupPanel->SetSize({popupPanel->Size().x, visible ? popupPanelHeight : simplifiedPopupPanelHeight});
+}
+
+void PreLevelPopup::ShowStreaks() {
+  extraLife->SetVisibility(unlocksAtStr);
+  winStreakGift->SetVisibility(unlocksAtStr);
+  extraLife->SetFillBar([this] { ShowWinStreak(); });
+}
+
+void PreLevelPopup::ShowWinStreak() {
+  multiplierBooster->SetActive(isWinStreakEnabled && Game::MultiplierBoosterManager::IsMultiplierBoosterActive());
+  winStreakGift->SetFillBar();
+}
+
+void PreLevelPopup::PlayOpenAnimation() {
+  opening.Kill();
+  Self().SetLocalScale({1.01f, 1.01f, 1});
+  Engine::Sequence sequence;
+  sequence.Append(Engine::ScaleTo(Self(), 0.99f, 0.1f)).Append(Engine::ScaleTo(Self(), 1, 0.1f));
+  opening = sequence;
+  if (extraLife->Self().IsActive()) extraLife->PlayPopupOpenAnimation();
+}
+
+// What is to be played
+
+bool PreLevelPopup::ShowEpisode() {
+  const auto* episode = dynamic_cast<const Game::SeriesBasedGameplayStartConfig*>(Properties().seriesStartConfig.get());
+  if (!episode) return false;
+  const int place = Game::MultipleSeriesConfigHelper::GetEpisodeIndexInSerie(episode->serieId, episode->episodeId);
+  title->SetTerm(episodeStr, {{"LVL_COUNT", std::to_string(place + 1)}});
+  levelName->SetTerm(MultipleSeriesCommonDataHelper::GetEpisodeTitle(episode->episodeId));
+  ShowGuests(place);
+  difficultyTag->Self().SetActive(false);
+  if (const auto* theme = difficultyThemes.Find(LevelDifficulty::Normal)) SetThemeVisual(*theme);
+  isWinStreakEnabled = Game::MultipleSeriesSaveHelper::GetEpisodeUnlockStatus(episode->serieId, episode->episodeId) !=
+                       Game::UnlockableStatus::Completed;
+  return true;
+}
+
+void PreLevelPopup::SetThemeOfDay() {
+  const Engine::DateTime day = Properties().dailyChallengeLevelDate;
+  title->SetTerm("Daily/Challenge");
+  levelName->SetTerm("");
+  ShowGuests(day.Day());
+  difficultyTag->Self().SetActive(true);
+  difficultyTagText->SetTerm("Daily/Date", DailyChallengeUIHelper::DateParameters(day));
+  if (const auto* theme = difficultyThemes.Find(LevelDifficulty::Normal)) SetThemeVisual(*theme);
+}
+
+void PreLevelPopup::SetThemeByGameBaseType() {
+  // A day counts neither for the gift nor against it.
+  isWinStreakEnabled = Properties().gameBaseType != GameBaseType::DailyChallenge;
+  if (!isWinStreakEnabled) return SetThemeOfDay();
+  if (ShowEpisode()) return;
+  const auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
+  const int level = gameplay->GetMultipleLevelManager()->GetStoryBasedCompletedLevelsCount();
+  const bool isLeague = Properties().gameBaseType == GameBaseType::SeatLeague;
+  title->SetTerm(isLeague ? roundStr : levelStr, {{isLeague ? "RND" : "LVL", std::to_string(level)}});
+  const std::string name = "Level/" + gameplay->GetStoryBasedLevelManager()->GetNextLevelId();
+  levelName->SetTerm(!isLeague && Engine::HasTerm(name) ? name : "");
+  ShowGuests(level);
+  SetThemeByDifficulty();
+}
+
+void PreLevelPopup::ShowGuests(int level) {
+  for (std::size_t i = 0; i < guestPlaces.size() && !guests.empty(); ++i)
+    guestPlaces[i]->SetSprite(guests[(static_cast<std::size_t>(level) * guestPlaces.size() + i) % guests.size()]);
+}
+
+void PreLevelPopup::SetThemeByDifficulty() {
+  LevelDifficulty difficulty = LevelDifficulty::Normal;
+  Engine::Dispatch<Game::RequestNextLevelDifficulties>(1, [&](const std::vector<LevelDifficulty>& next) {
+    if (!next.empty()) difficulty = next[0];
+  });
+  const bool isTagged = difficulty != LevelDifficulty::Normal;
+  difficultyTag->Self().SetActive(isTagged);
+  if (isTagged)
+    difficultyTagText->SetTerm(difficulty == LevelDifficulty::VeryHard ? veryHardDifficultyStr : hardDifficultyStr);
+  if (const auto* theme = difficultyThemes.Find(difficulty)) SetThemeVisual(*theme);
+}
+
+void PreLevelPopup::SetThemeVisual(const PreLevelVisualSettings& theme) {
+  header->SetSprite(theme.headerBgSprite);
+  title->SetStyle(theme.headerTextStyle);
+  difficultyTag->SetSprite(theme.difficultyTagBgSprite);
+  difficultyTagText->SetStyle(theme.difficultyTagTextStyle);
+  playButtons->SetThemeVisual(theme.playButtonSprite, theme.buttonTextStyle);
+}
+
+// The way out
+
+void PreLevelPopup::OnCloseClicked() {
+  if (!Properties().isOnFail) return PopupScreen::OnCloseClicked();
+  const Engine::Ref<PreLevelPopup> self = this;
+  const auto leave = [self] {
+    if (!self || !self->IsShown()) return;
+    self->UI_Close();
+    UIManager::ReturnMenu(Game::ReturnToMenuState::Fail);
+  };
+  if (!Game::AdRemoteConfig::ShowInterstitialAtResultMissed) return leave();
+  Engine::Dispatch<Common::RequestPotentialInterstitialAd>(
+      Game::InterstitialAdRequest{Game::InterstitialAdOrigin::finish_fail_to_home, GetScreenId(), leave});
+}
+
+}  // namespace UI

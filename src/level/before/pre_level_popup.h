@@ -1,0 +1,87 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/data/ordered_map.h"
+#include "engine/graphics/sprite.h"
+#include "engine/motion/tween.h"
+#include "ui/frame/popup_base.h"
+#include "level/level_popup_properties.h"
+
+namespace Engine {
+class Image;
+class Text;
+}  // namespace Engine
+
+namespace UI {
+
+class PreLevelBoosterUIController;
+class PreLevelExtraLifeUIController;
+class PreLevelPlayButtonsUIController;
+class PreLevelTutorials;
+class PreLevelWinStreakGiftUIController;
+
+/// How the popup looks for a kind of level.
+struct PreLevelVisualSettings {
+  Engine::SpriteRef headerBgSprite = nullptr, difficultyTagBgSprite = nullptr, playButtonSprite = nullptr;
+  std::string headerTextStyle, difficultyTagTextStyle, buttonTextStyle;
+  BOOST_DESCRIBE_CLASS(PreLevelVisualSettings, (),
+                       (headerBgSprite, difficultyTagBgSprite, playButtonSprite, headerTextStyle,
+                        difficultyTagTextStyle, buttonTextStyle),
+                       (), ())
+};
+
+/// Stands between the wish to play and the level: what comes, who comes along, and the button that starts it. After
+/// a lost level it offers the next attempt.
+class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
+ protected:
+  void OnCreate() override;
+  void On_UIOpen() override;
+  void On_UIOpenAnimationCompleted() override;
+  void On_UIClose() override { shownFor = nullptr; }
+  void OnCloseClicked() override;
+
+ private:
+  void SetThemeByGameBaseType();
+  /// False when it is none.
+  bool ShowEpisode();
+  void SetThemeByDifficulty();
+  void SetThemeOfDay();
+  void SetThemeVisual(const PreLevelVisualSettings& theme);
+  void ShowGuests(int level);
+  /// With the gift the popup is larger.
+  void SetWinStreakGiftVisibility(bool visible);
+  /// One bar after the other.
+  void ShowStreaks();
+  void ShowWinStreak();
+  void PlayOpenAnimation();
+
+  Engine::Ref<PreLevelPlayButtonsUIController> playButtons;
+  Engine::Ref<PreLevelBoosterUIController> preBoosters;
+  Engine::Ref<PreLevelExtraLifeUIController> extraLife;
+  Engine::Ref<PreLevelWinStreakGiftUIController> winStreakGift;
+  Engine::Ref<PreLevelTutorials> tutorials;
+  Engine::Ref<Engine::Object> popupPanel, levelFailedContainer, multiplierBooster;
+  float popupPanelHeight = 0, simplifiedPopupPanelHeight = 0, popupPanelYPos = 0, simplifiedPopupPanelYPos = 0;
+  Engine::Ref<Engine::Image> difficultyTag, header;
+  Engine::Ref<Engine::Text> difficultyTagText, title, levelName;
+  /// Who wait to be seated; a few of these.
+  std::vector<Engine::Ref<Engine::Image>> guestPlaces;
+  std::vector<Engine::SpriteRef> guests;
+  Engine::OrderedMap<Game::LevelDifficulty, PreLevelVisualSettings> difficultyThemes;
+  std::string hardDifficultyStr, veryHardDifficultyStr, roundStr, levelStr, episodeStr, unlocksAtStr, playStr, replayStr;
+
+  /// The opening that is shown. A popup that closes above this one doesn't make it a new one.
+  const PreLevelPopupProperties* shownFor = nullptr;
+  bool isWinStreakEnabled = true, areTutorialsDue = false;
+  Engine::Tween opening;
+  BOOST_DESCRIBE_CLASS(PreLevelPopup, (PopupScreen), (), (),
+                       (playButtons, preBoosters, extraLife, winStreakGift, tutorials, popupPanel,
+                        levelFailedContainer, multiplierBooster, popupPanelHeight, simplifiedPopupPanelHeight,
+                        popupPanelYPos, simplifiedPopupPanelYPos, difficultyTag, header, difficultyTagText, title,
+                        levelName, guestPlaces, guests, difficultyThemes, hardDifficultyStr, veryHardDifficultyStr,
+                        roundStr, levelStr, episodeStr, unlocksAtStr, playStr, replayStr))
+};
+
+}  // namespace UI

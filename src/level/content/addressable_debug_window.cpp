@@ -1,0 +1,46 @@
+#include "level/content/addressable_debug_window.h"
+
+#include <algorithm>
+
+#include "content/addressable_manager.h"
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/text.h"
+#include "engine/core/log.h"
+#include "engine/data/register.h"
+#include "engine/input/input.h"
+#include "ui/widgets/custom_button.h"
+
+namespace UI {
+
+COMPONENT(AddressableDebugWindow)
+
+void AddressableDebugWindow::OnCreate() {
+  Self().SetParent(&Engine::ScreenCanvas::Get().Self());
+  Listen(cleanupButton->Clicked, [] { Game::AddressableManager::Instance()->Cache().ReleaseUnusedAssets(); });
+  Listen(releaseButton->Clicked, [] { Game::AddressableManager::Instance()->Cache().ReleaseAllAssets(); });
+}
+
+void AddressableDebugWindow::OnUpdate() {
+  const auto& keys = Engine::Input::Keys();
+  if (std::find(keys.begin(), keys.end(), Engine::Key::F1) != keys.end()) window->SetActive(!window->IsActive());
+  if (window->IsActive()) ShowStats();
+}
+
+void AddressableDebugWindow::ShowStats() {
+  auto* content = Game::AddressableManager::Instance();
+  if (!content) return;
+  using Engine::Format;
+  const auto memory = content->Cache().GetMemoryStats();
+  const auto operations = content->Operations().GetOperationStats();
+  std::string text = Format("Total Loaded Assets: {0}\nTotal References: {1}\nEstimated Memory: {2}\n",
+                            memory.TotalLoadedAssets, memory.TotalReferencedAssets,
+                            Game::FormatBytes(memory.EstimatedMemoryUsage));
+  for (const auto& [type, count] : memory.AssetCountByType) text += Format("  {0}: {1}\n", type, count);
+  text += Format("Downloads: {0} running, {1} done, {2} failed\n", operations.ActiveDownloadOperations,
+                 operations.TotalCompletedOperations, operations.TotalFailedOperations);
+  for (const auto& operation : content->Operations().GetActiveOperations())
+    text += Format("  {0}: {1:F2}\n", operation.key, operation.progress);
+  stats->SetText(text);
+}
+
+}  // namespace UI

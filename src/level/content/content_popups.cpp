@@ -1,0 +1,49 @@
+#include "level/content/content_popups.h"
+
+#include "level/content/level_download_service.h"
+#include "engine/canvas/text.h"
+#include "engine/core/random.h"
+#include "engine/data/register.h"
+#include "level/core/gameplay_signals.h"
+#include "ui/widgets/custom_button.h"
+
+namespace UI {
+
+COMPONENT(AddressableLoadingPopup)
+COMPONENT(AddressableNoConnectionPopup)
+
+using Remote = Game::LevelAddressableRemoteData;
+
+void AddressableLoadingPopup::OnCreate() {
+  PopupBase::OnCreate();
+  Listen<Game::DisposeAddressableLoadingPopup>(&AddressableLoadingPopup::Dispose);
+}
+
+void AddressableLoadingPopup::On_UIOpen() {
+  turning = RotateTo(*loadingAnim, -360, 1.2f).From(0).SetLoops(-1).SetEase(Engine::Ease::Linear);
+  infoTextLoc->Self().SetActive(Remote::AddressableLoadingTextEnabled);
+  infoTextLoc->SetTerm("Loading/Text" + std::to_string(Engine::Random::Shared().Range(1, infoTextCount + 1)));
+  if (!Properties().CountdownFinished) return;
+  const auto giveUp = [this] {
+    const auto finished = Properties().CountdownFinished;
+    UI_Close();
+    finished();
+  };
+  waiting = Engine::CallLater(Remote::AddressableLoadingLevelTimeout, giveUp, {.unscaled = true, .owner = this});
+}
+
+void AddressableLoadingPopup::On_UIClose() {
+  turning.Kill();
+  waiting.Cancel();
+}
+
+void AddressableLoadingPopup::Dispose() {
+  if (IsShown()) UI_Close();
+}
+
+void AddressableNoConnectionPopup::OnCreate() {
+  PopupBase::OnCreate();
+  Listen(okButton->Clicked, &AddressableNoConnectionPopup::UI_Close);
+}
+
+}  // namespace UI

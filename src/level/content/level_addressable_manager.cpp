@@ -1,0 +1,50 @@
+#include "level/content/level_addressable_manager.h"
+
+#include "content/addressable_manager.h"
+#include "engine/data/register.h"
+#include "engine/net/network.h"
+
+namespace Game {
+
+COMPONENT(LevelAddressableManager)
+
+void LevelAddressableManager::OnCreate() {
+  instance = this;
+  handlers.push_back(std::make_unique<StoryBasedLevelHandler>());
+  handlers.push_back(std::make_unique<SeatLeagueLevelHandler>());
+  handlers.push_back(std::make_unique<SeriesBasedLevelHandler>());
+  handlers.push_back(std::make_unique<DailyChallengeHandler>());
+  for (const auto& handler : handlers)
+    Listen(handler->LevelDownloadRequested, [this, from = handler.get()] { Request(*from); });
+  Listen<Engine::NetworkReachabilityChanged>([this](Engine::NetworkReachability before, Engine::NetworkReachability) {
+    if (before == Engine::NetworkReachability::NotReachable) DownloadAllRequiredLevels();
+  });
+}
+
+void LevelAddressableManager::OnDestroy() {
+  if (instance == this) instance = nullptr;
+}
+
+void LevelAddressableManager::Initialize() { StartTask(InitializeAsync()); }
+
+Engine::Task<> LevelAddressableManager::InitializeAsync() {
+  initialized = co_await AddressableManager::WaitForInitialize();
+  for (const auto& handler : handlers) handler->SubscribeToGameEvents();
+  DownloadAllRequiredLevels();
+}
+
+void LevelAddressableManager::Request(const ALevelHandler& handler) {
+  if (!initialized) return;
+  std::set<std::string> missing;
+  for (const std::string& id : handler.GetLevelIds()) {
+    service.Tracking().AddLevel(id, handler.GameBaseType());
+    if (!IsLevelDownloaded(id)) missing.insert(id);
+  }
+  service.TryDownloadLevels(missing);
+}
+
+void LevelAddressableManager::DownloadAllRequiredLevels() {
+  for (const auto& handler : handlers) Request(*handler);
+}
+
+}  // namespace Game

@@ -1,0 +1,100 @@
+#include "level/content/level_download_service.h"
+
+#include <algorithm>
+
+#include "app/app_log.h"
+#include "content/addressable_manager.h"
+#include "content/content_type.h"
+#include "engine/data/register.h"
+#include "level/core/gameplay_signals.h"
+#include "level/core/level_data.h"
+
+namespace Game {
+
+REMOTE_CLASS(LevelAddressableRemoteData)
+
+using Engine::Dispatch;
+
+namespace {
+
+const ContentType levels("level", &ReadLevelData);
+
+}  // namespace
+
+Engine::Task<bool> DownloadInTime(std::string key) {
+  const Engine::Task<bool> download = AddressableManager::Instance()->Downloads().DownloadAssetAsync(key);
+  const auto limit = static_cast<float>(std::max(1, LevelAddressableRemoteData::AddressableLoadingLevelTimeout));
+  const bool inTime = co_await Engine::EndsWithin(download, limit);
+  if (!inTime)
+    AppLog::Warning("Download timed out or was cancelled for " + key, "DownloadInTime");
+  co_return inTime && download.Result().value_or(false);
+}
+
+bool LevelTrackingService::RemoveGameBaseType(const std::string& id, GameBaseType type) {
+  const auto level = wanted.find(id);
+  if (level == wanted.end()) return false;
+  level->second.erase(type);
+  if (!level->second.empty()) return false;
+  wanted.erase(level);
+  return true;
+}
+
+bool LevelDownloadService::IsLevelDownloaded(const std::string& id) const {
+  auto* content = AddressableManager::Instance();
+  return content && content->Downloads().IsAssetDownloaded(id);
+}
+
+const QuestionBasedLevelData* LevelDownloadService::GetLoadedLevelAsset(const std::string& id) const {
+  auto* content = AddressableManager::Instance();
+  const LoadedAsset* asset = content ? content->Cache().Find(id) : nullptr;
+  return asset ? asset->As<QuestionBasedLevelData>().get() : nullptr;
+}
+
+// In the background
+
+void LevelDownloadService::TryDownloadLevels(const std::set<std::string>& ids) {
+  waiting.insert(ids.begin(), ids.end());
+  if (!waiting.empty() && background.IsDone()) background = DownloadLevels();
+}
+
+Engine::Task<> LevelDownloadService::DownloadLevels() {
+  while (!waiting.empty()) {
+    const std::string id = waiting.extract(waiting.begin()).value();
+    const bool success = co_await AddressableManager::Instance()->Downloads().DownloadAssetAsync(id);
+    if (!success) AppLog::Warning("Download failed " + id, "DownloadLevelAssetsAsync");
+  }
+}
+
+// For the player who waits
+
+Engine::Task<bool> LevelDownloadService::TryDownloadAndLoadLevelAsync(std::string id, GameBaseType type,
+                                                                      bool showLoading) {
+  const bool ready = co_await AddressableManager::WaitForInitialize();
+  if (!ready) co_return false;
+  tracking.AddLevel(id, type);
+  const bool popup = showLoading && !IsLevelDownloaded(id);
+  if (popup) Dispatch<RequestAddressableLoadingPopup>(Engine::Completion<>());
+  const bool there = co_await DownloadInTime(id);
+  const bool loaded = there && TryLoadDownloadedLevel(id);
+  // Over a level that starts it stays until there is something to see.
+  if (popup && !loaded) Dispatch<DisposeAddressableLoadingPopup>();
+  co_return loaded;
+}
+
+bool LevelDownloadService::TryLoadDownloadedLevel(const std::string& id) {
+  if (GetLoadedLevelAsset(id)) return true;
+  if (!IsLevelDownloaded(id)) return false;
+  if (AddressableManager::Instance()->Loader().LoadAsset<QuestionBasedLevelData>(id)) return true;
+  AddressableManager::Instance()->Downloads().ClearDownloadCache(id);  // what was kept is broken: fetched anew
+  return false;
+}
+
+void LevelDownloadService::ReleaseLevel(const std::string& id, GameBaseType type) {
+  auto* content = AddressableManager::Instance();
+  if (!tracking.RemoveGameBaseType(id, type) || !content) return;
+  content->Cache().ReleaseAsset(id);
+  // Episodes may be played again, also without a network.
+  if (type != GameBaseType::SeriesBased) content->Downloads().ClearDownloadCache(id);
+}
+
+}  // namespace Game

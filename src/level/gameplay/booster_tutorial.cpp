@@ -1,0 +1,184 @@
+#include "level/gameplay/booster_tutorial.h"
+
+#include <algorithm>
+
+#include "app/app_manager.h"
+#include "app/global_save_data.h"
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/layout.h"
+#include "engine/data/localisation.h"
+#include "engine/data/register.h"
+#include "engine/motion/delayed_call.h"
+#include "engine/motion/tween.h"
+#include "level/core/booster_manager.h"
+#include "level/core/gameplay_signals.h"
+#include "level/core/level_character.h"
+#include "level/core/level_seat.h"
+#include "level/core/question_based_level.h"
+#include "ui/frame/tutorial_popup_properties.h"
+#include "level/gameplay/gameplay_helper.h"
+#include "level/gameplay/question_list_view.h"
+
+namespace UI {
+
+COMPONENT(HintBoosterTutorial)
+COMPONENT(EraserBoosterTutorial)
+
+using Engine::Dispatch;
+using Engine::Vec2;
+using Game::BoosterType;
+using Remote = Game::BoosterSystemRemoteConfig;
+using Saved = Game::BoosterSystemSaveData;
+
+namespace {
+
+/// From the middle of the screen, in canvas units.
+Vec2 PlaceOf(const Engine::Object& object) {
+  const Engine::ScreenCanvas& canvas = Engine::ScreenCanvas::Get();
+  return canvas.WorldToCanvas(Vec2(object.Position())) - canvas.Size() / 2;
+}
+
+/// Who still waits for that seat.
+Game::LevelSeat* FreeSeatOf(const Game::QuestionBasedLevel& level, int characterId) {
+  const std::string id = std::to_string(characterId);
+  const Game::LevelCharacter* character = level.GetCharacterFromId(id);
+  Game::LevelSeat* seat = level.GetSeatForCharacter(id);
+  return character && !character->IsPinned() && seat && !seat->IsFilled() ? seat : nullptr;
+}
+
+}  // namespace
+
+void BoosterTutorial::OnCreate() {
+  Listen<Game::PrepareBooster>(&BoosterTutorial::OnPrepare);
+  Listen<Game::BoosterExecutedWithNoDelay>(&BoosterTutorial::OnExecuted);
+}
+
+bool BoosterTutorial::CanStart() const {
+  const auto* boosters = Game::AppManager::GetManager<Game::BoosterManager>();
+  return boosters && boosters->IsBoosterUnlockLevel(type) &&
+         Game::GetConsumableItem(Game::ToConsumableItemType(type))->CanUse(1);
+}
+
+void BoosterTutorial::GiveUp() const { Saved::SetIsTutorialStartedAndNotCompleted(type, false); }
+
+// The button
+
+void BoosterTutorial::StartInitialTutorial(const std::vector<Engine::Ref<Game::LevelSeat>>& seats) {
+  StopTutorialAndHide();
+  characterCount = seats.size();
+  while (circles.size() < characterCount)
+    circles.emplace_back(circleUnmaskImage.Build(highlightPanel.Get(), false));
+  for (std::size_t i = 0; i < characterCount; ++i) Circle(i).SetPosition(LevelToScreen(Vec2(seats[i]->Position())));
+  step = Step::Button;
+  isPrepared = false;
+  Dispatch<Game::BoosterTutorialStatusChanged>(true);
+  Dispatch<Game::BoosterPrepareTutorialStarted>(type);
+  ShowStep(initialLocStr, PlaceOf(*boosterButton) + Vec2{0, 170}, nullptr);
+}
+
+void BoosterTutorial::ShowStep(const std::string& term, Vec2 arrowAt, Engine::Object* highlighted) {
+  constexpr float Way = 60;
+  auto builder = TutorialPopupProperties::Create();
+  if (highlighted) builder.WithTransformData(*highlighted);
+  builder.WithDescription(Engine::Localise(term), descriptionY)
+      .WithArrow(0, arrowAt.x, arrowAt.x, arrowAt.y + Way, arrowAt.y)
+      .WithOnClose([self = Engine::Ref<BoosterTutorial>(*this), shown = step] {
+        if (self) self->OnStepClosed(shown);
+      });
+  Dispatch<Game::RequestShowTutorial>(builder.Build());
+}
+
+void BoosterTutorial::OnPrepare(const Game::BoosterPreparationParameters& parameters) {
+  if (parameters.BoosterType != type || step != Step::Button) return;
+  isPrepared = true;
+  Dispatch<Game::RequestHideTutorial>();
+}
+
+void BoosterTutorial::OnStepClosed(Step closed) {
+  if (closed == Step::Button && step == Step::Button && isPrepared)
+    pendingStep = StartTask(ShowTarget());
+  else if (closed == Step::Target && step == Step::Used)
+    Finish();
+  else if (closed == step)
+    StopTutorialAndHide();  // somebody else took the explanation away
+}
+
+// The target
+
+Engine::Task<> BoosterTutorial::ShowTarget() {
+  co_await Engine::EndOfFrame();
+  step = Step::Target;
+  ShowStep(finalLocStr, PlaceOf(Target()) + Vec2{0, arrowDistance}, &Target());
+}
+
+void BoosterTutorial::OnExecuted(BoosterType used) {
+  if (used != type || step != Step::Target) return;
+  step = Step::Used;
+  Saved::SetIsTutorialStartedAndNotCompleted(type, false);
+  pendingStep = StartTask([](BoosterTutorial* self) -> Engine::Task<> {
+    co_await Engine::UnscaledSeconds(self->revealDelay);
+    self->Reveal();
+  }(this));
+}
+
+void BoosterTutorial::Reveal() {
+  highlightPanel->SetActive(true);
+  Dispatch<Game::RequestHideTutorial>();
+  for (std::size_t i = 0; i < characterCount; ++i) {
+    Circle(i).SetActive(true);
+    const Engine::Tween growing = Engine::ScaleTo(Circle(i), 15, 0.6f);
+    growing.SetEase(Engine::Ease::InSine).SetOwner(*this);
+    if (i + 1 == characterCount) growing.OnComplete([this] { ResetPanel(); });
+  }
+}
+
+// The end
+
+void BoosterTutorial::Finish() {
+  step = Step::None;
+  Dispatch<Game::BoosterPrepareTutorialFinished>(type);
+  Dispatch<Game::BoosterTutorialStatusChanged>(false);
+}
+
+void BoosterTutorial::ResetPanel() {
+  highlightPanel->SetActive(false);
+  for (const auto& circle : circles) {
+    Engine::KillTweens(*circle);
+    circle->SetLocalScale({1, 1, 1});
+    circle->SetActive(false);
+  }
+}
+
+void BoosterTutorial::StopTutorialAndHide() {
+  pendingStep.Stop();
+  ResetPanel();
+  if (step == Step::None) return;
+  Finish();
+  Dispatch<Game::RequestHideTutorial>();
+}
+
+// Hint and eraser
+
+void HintBoosterTutorial::TryStart(const Game::QuestionBasedLevel& level) {
+  Game::LevelSeat* seat = FreeSeatOf(level, Remote::HintTutorialCharacterId);
+  seat&& CanStart() ? StartInitialTutorial({*seat}) : GiveUp();
+}
+
+void EraserBoosterTutorial::TryStart(const Game::QuestionBasedLevel& level, const QuestionListView& list) {
+  const int index = Remote::EraseTutorialQuestionIndex;
+  const auto& questions = level.Data().questions;
+  const auto question = std::find_if(questions.begin(), questions.end(),
+                                     [&](const Game::LevelQuestionData& q) { return q.questionIndex == index; });
+  std::vector<Engine::Ref<Game::LevelSeat>> seats;
+  if (question != questions.end())
+    for (const int id : question->correctCharacterIds)
+      if (Game::LevelSeat* seat = FreeSeatOf(level, id)) seats.emplace_back(seat);
+  const Engine::Object* row = list.GetQuestionButtonRectTransform(index);
+  if (seats.empty() || !row || !CanStart()) return GiveUp();
+
+  questionUnmaskImage->SetPosition(row->ToWorld().Apply(row->LocalRect().Center()));
+  questionUnmaskImage->SetSize(row->Size() + Vec2{Engine::ScreenCanvas::Get().Size().x, 0});
+  StartInitialTutorial(seats);
+}
+
+}  // namespace UI

@@ -1,0 +1,68 @@
+#include "level/gameplay/clickable_question_text.h"
+
+#include <algorithm>
+
+#include "app/haptic_helper.h"
+#include "engine/canvas/text.h"
+#include "engine/data/register.h"
+
+namespace UI {
+
+COMPONENT(ClickableQuestionText)
+
+void ClickableQuestionText::OnAttach() { questionText = Self().Get<Engine::Text>(); }
+
+float ClickableQuestionText::GetPreferredHeight() const {
+  return questionText->PreferredSize(Self().Size().x).y;
+}
+
+void ClickableQuestionText::SetRectAsPreferred() { Self().SetSize({Self().Size().x, GetPreferredHeight()}); }
+
+void ClickableQuestionText::EnableTouches(bool on) { questionText->blocksTouches = on; }
+
+void ClickableQuestionText::OnPointerClick(const Engine::PointerEvent& event) {
+  const std::string link = questionText->LinkAt(event.PositionIn(Self()));
+  if (link.empty()) return;
+  Game::HapticHelper::Play(Game::HapticType::LightImpact);
+  OnLinkClicked(link);
+}
+
+Engine::Vec2 ClickableQuestionText::GetNearestLinkWorldPos() const {
+  const Engine::Vec2 middle = Self().ToWorld().Apply(Self().LocalRect().Center());
+  return questionText->NearestLink(middle).value_or(middle);
+}
+
+// Pulsing names
+
+void ClickableQuestionText::Animate(std::vector<std::string> links) {
+  StopAnimate();
+  animatedLinks = std::move(links);
+  start = Engine::CallLater(0.3, [this] {
+    pulse = Engine::Animate(*this, 0.0, 1, 0.5f, [this](double to) { SetLetters(static_cast<float>(to)); });
+    pulse.SetEase(Engine::Ease::Linear).SetLoops(-1, Engine::Loop::Yoyo);
+  }, {.owner = this});
+}
+
+void ClickableQuestionText::StopAnimate() {
+  start.Cancel();
+  if (!pulse.IsRunning()) return;
+  pulse.Kill();
+  pulse = Engine::Animate(*this, grown, 0, 0.1f, [this](double to) { SetLetters(static_cast<float>(to)); });
+  pulse.SetEase(Engine::Ease::Linear);
+}
+
+void ClickableQuestionText::SetLetters(float to) {
+  grown = to;
+  for (const std::string& link : animatedLinks) {
+    const auto [first, count] = questionText->LettersOfLink(link);
+    // Larger letters need room, to both sides of the name.
+    const int step = count > 1 ? 8 / static_cast<int>(count - 1) + 1 : 0;
+    for (std::size_t i = 0; i < count; ++i) {
+      Engine::LetterLook& letter = questionText->Letter(first + i);
+      letter.offset.x = grown * static_cast<float>(-8 + static_cast<int>(i) * step);
+      letter.scale = Engine::Vec2{1, 1} * (1 + 0.3f * grown);
+    }
+  }
+}
+
+}  // namespace UI

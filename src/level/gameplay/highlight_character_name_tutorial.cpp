@@ -1,0 +1,42 @@
+#include "level/gameplay/highlight_character_name_tutorial.h"
+
+#include "engine/canvas/layout.h"
+#include "engine/canvas/mask.h"
+#include "engine/data/register.h"
+#include "level/gameplay/character_list_view.h"
+#include "level/gameplay/clickable_question_text.h"
+#include "level/gameplay/question_list_view.h"
+#include "ui/widgets/tutorial_hand.h"
+
+namespace UI {
+
+COMPONENT(HighlightCharacterNameTutorial)
+
+void HighlightCharacterNameTutorial::StartTutorial(const QuestionListView& questions,
+                                                   const CharacterListView& characters) {
+  StopTutorialAndHide();
+  placing = StartTask(PlaceHand(&questions, &characters));
+}
+
+void HighlightCharacterNameTutorial::StopTutorialAndHide() {
+  placing.Stop();
+  tutorialTapWidget->Self().SetActive(false);
+  Self().SetActive(false);
+}
+
+Engine::Task<> HighlightCharacterNameTutorial::PlaceHand(const QuestionListView* questions,
+                                                         const CharacterListView* characters) {
+  // Every clue has its height by then.
+  co_await Engine::NextFrame();
+  co_await Engine::EndOfFrame();
+  const ClickableQuestionText* text = questions->GetClickableQuestionForTutorial();
+  if (!text) co_return;
+  questionHole->FitTo(*text->Self().Parent());
+  charactersHole->FitTo(characters->Self());
+  const Engine::Vec2 name = text->GetNearestLinkWorldPos();
+  tutorialTapWidget->Self().SetPosition({name.x + 0.05f, name.y - 0.1f});
+  tutorialTapWidget->Self().SetActive(true);
+  Self().SetActive(true);
+}
+
+}  // namespace UI

@@ -1,0 +1,54 @@
+#include "level/gameplay/level_lesson.h"
+
+#include <utility>
+
+#include "engine/data/data_asset.h"
+#include "engine/data/register.h"
+#include "economy/booster_config.h"
+#include "level/core/booster_signals.h"
+#include "level/core/gameplay_signals.h"
+#include "level/core/input_release_status.h"
+#include "level/gameplay/tutorial_text_panel.h"
+
+namespace UI {
+
+DATA_ASSET(LevelLessons)
+COMPONENT(LevelLesson)
+
+void LevelLesson::Show(const std::string& levelId) {
+  const std::string* lesson = levelLessons ? levelLessons->lessons.Find(levelId) : nullptr;
+  if (!lesson) return Hide();
+  isCarrying = false;
+  textPanel->SetTerm(*lesson);
+  textPanel->Show();
+  Listen<CharacterPicked>(&LevelLesson::OnCharacterPicked);
+  Listen<CharacterReleaseAnimCompleted>(&LevelLesson::OnCharacterPlaced);
+  // A booster that waits has something to say in the same place.
+  Listen<Game::OnBoosterPrepared>(&LevelLesson::MakeRoom);
+  Listen<Game::OnBoosterDisposed>(&LevelLesson::SayAgain);
+}
+
+void LevelLesson::Hide() {
+  StopListening<CharacterPicked>(&LevelLesson::MakeRoom);
+  StopListening<CharacterReleaseAnimCompleted>(&LevelLesson::OnCharacterPlaced);
+  StopListening<Game::OnBoosterPrepared>(&LevelLesson::MakeRoom);
+  StopListening<Game::OnBoosterDisposed>(&LevelLesson::SayAgain);
+  textPanel->Hide();
+}
+
+void LevelLesson::OnCharacterPicked() {
+  isCarrying = true;
+  MakeRoom();
+}
+
+void LevelLesson::MakeRoom() { textPanel->Hide(); }
+
+void LevelLesson::SayAgain() { textPanel->Show(); }
+
+void LevelLesson::OnCharacterPlaced(Game::InputReleaseStatus status) {
+  // Whom a helper seated taught nobody anything.
+  if (!std::exchange(isCarrying, false)) return;
+  status == Game::InputReleaseStatus::Correct ? Hide() : SayAgain();
+}
+
+}  // namespace UI

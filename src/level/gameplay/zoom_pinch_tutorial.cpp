@@ -1,0 +1,23 @@
+#include "level/gameplay/zoom_pinch_tutorial.h"
+
+#include "engine/data/register.h"
+#include "engine/input/input.h"
+#include "level/core/gameplay_signals.h"
+
+namespace UI {
+
+COMPONENT(ZoomPinchTutorial)
+
+void ZoomPinchTutorial::OnEnable() {
+  canSkip = false;
+  skipDelay = Engine::CallLater(pinchSkipDelay, [this] { canSkip = true; }, {.unscaled = true, .owner = this});
+}
+
+void ZoomPinchTutorial::OnDisable() { skipDelay.Cancel(); }
+
+void ZoomPinchTutorial::OnUpdate() {
+  const Engine::Touch* touch = canSkip ? Engine::Input::FindTouch(0) : nullptr;
+  if (touch && touch->phase == Engine::Touch::Phase::Began) Engine::Dispatch<Game::ZoomPinchTutorialSkipped>();
+}
+
+}  // namespace UI

@@ -1,0 +1,38 @@
+#include "engine/data/register.h"
+#include "level/core/gameplay_controller.h"
+#include "level/core/gameplay_start_config.h"
+#include "level/league/seat_league_manager.h"
+#include "level/modes/story_based_level_controller.h"
+
+namespace Game {
+
+/// Plays the league's levels as those of the story are played; a win earns crowns too.
+class SeatLeagueLevelController : public StoryBasedLevelController {
+ public:
+  SeatLeagueLevelController() : StoryBasedLevelController(StagedLevelSave::Of<SeatLeagueSaveData>()) {}
+
+  GameBaseType InterruptedType() const override { return GameBaseType::SeatLeague; }
+  std::shared_ptr<GameplayStartConfig> MakeResumeConfig(std::string startedFrom) override {
+    // It goes on only in the league in which it began.
+    const auto same = League()->EndCondition() ? nullptr : StoryBasedLevelController::MakeResumeConfig(startedFrom);
+    if (!same) return nullptr;
+    return MakeStartConfig<SeatLeagueGameplayStartConfig>(
+        GameplayStartConfig::Options{std::move(startedFrom), save.isRetry, true, save.withBonusLifeBooster, false});
+  }
+
+ protected:
+  StoryBasedManager* FindManager() const override { return League(); }
+  int ProgressIndex() const override { return SeatLeagueSaveData::CompletedLevelCount + 1; }
+  void SetLevelPreparationData() override {
+    StoryBasedLevelController::SetLevelPreparationData();
+    properties.winProgressAmount = League()->GetWinProgressAmount(properties.levelDifficulty);
+  }
+
+ private:
+  SeatLeagueManager* League() const { return Self().GetInParents<GameplayController>()->GetSeatLeagueManager(); }
+  BOOST_DESCRIBE_CLASS(SeatLeagueLevelController, (StoryBasedLevelController), (), (), ())
+};
+
+COMPONENT(SeatLeagueLevelController)
+
+}  // namespace Game

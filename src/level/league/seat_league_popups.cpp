@@ -1,0 +1,151 @@
+#include "level/league/seat_league_popups.h"
+
+#include "app/app_manager.h"
+#include "app/audio_manager.h"
+#include "app/signals.h"
+#include "engine/canvas/text.h"
+#include "engine/data/register.h"
+#include "level/core/gameplay_controller.h"
+#include "level/core/gameplay_signals.h"
+#include "level/league/seat_league_manager.h"
+#include "events/tournament/reward_box.h"
+#include "events/tournament/tournament_list.h"
+#include "events/tournament/tournament_winners.h"
+#include "ui/widgets/custom_button.h"
+#include "ui/widgets/timer_text.h"
+
+namespace UI {
+
+COMPONENT(SeatLeagueJoinPopup)
+COMPONENT(SeatLeagueInfoPopup)
+COMPONENT(SeatLeagueProgressPopup)
+COMPONENT(SeatLeagueFinishedPopup)
+COMPONENT(SeatLeagueFinishedPopupEnforcer)
+COMPONENT(SeatLeagueConnectionRequiredPopup)
+COMPONENT(SeatLeagueButton)
+
+using Engine::Dispatch;
+using Game::LeagueStatus;
+using Save = Game::SeatLeagueSaveData;
+
+namespace {
+
+Game::SeatLeagueManager& League() {
+  return *Game::AppManager::GetManager<Game::GameplayController>()->GetSeatLeagueManager();
+}
+
+void ShowTimeLeft(TimerText& timer) {
+  timer.SetIsUTCTimer(true);
+  timer.SetWaitUntil(Save::EndDate);
+}
+
+}  // namespace
+
+// Joining
+
+void SeatLeagueJoinPopup::OnCreate() {
+  PopupBase::OnCreate();
+  Listen(joinButton->Clicked, &SeatLeagueJoinPopup::Join);
+}
+
+void SeatLeagueJoinPopup::On_UIOpen() {
+  PopupBase::On_UIOpen();
+  Game::PlaySound(Game::AudioEnum::LeagueStart);
+  ShowTimeLeft(*timerText);
+}
+
+void SeatLeagueJoinPopup::Join() {
+  Dispatch<Game::RequestJoinLeague>();
+  if (!Save::IsTutorialInfoPopupSeen) {
+    Dispatch<Game::RequestSeatLeagueInfoPopup>();
+    Save::IsTutorialInfoPopupSeen = true;
+    SDK::SaveManager::SaveField(&Save::IsTutorialInfoPopupSeen);
+  }
+  UI_Close();
+}
+
+// The standings
+
+void SeatLeagueProgressPopup::OnCreate() {
+  PopupBase::OnCreate();
+  Listen(infoButton->Clicked, [] { Dispatch<Game::SeatLeagueInfoButtonClicked>(); });
+}
+
+void SeatLeagueProgressPopup::On_UIOpen() {
+  PopupBase::On_UIOpen();
+  Dispatch<Common::RequestHideBanner>();
+  ShowTimeLeft(*timerText);
+  tournamentList->Show(League().Tournament());
+  tournamentList->ScrollToPlayer();
+  tournamentWinnersController->Show(League().Tournament());
+}
+
+void SeatLeagueProgressPopup::On_UIClose() {
+  PopupBase::On_UIClose();
+  Dispatch<Common::RequestShowBanner>();
+}
+
+// The end
+
+void SeatLeagueFinishedPopup::OnCreate() {
+  PopupBase::OnCreate();
+  Listen(continueButton->Clicked, &SeatLeagueFinishedPopup::Continue);
+}
+
+void SeatLeagueFinishedPopup::On_UIOpen() {
+  PopupBase::On_UIOpen();
+  if (Save::Status != LeagueStatus::Ended) return UI_Close();
+  Game::PlaySound(Game::AudioEnum::LeagueEnd);
+  const auto& tournament = League().Tournament();
+  rewardBox->UpdateRewardBox(tournament.GetCurrentReward());
+  failVisual->SetActive(!tournament.HasPlayerReward());
+  infoText->SetTerm(tournament.HasPlayerReward() ? "League/Won" : "League/NothingWon",
+                    {{"RANK", std::to_string(tournament.GetPlayerRank())}});
+}
+
+void SeatLeagueFinishedPopup::Continue() {
+  League().FullyFinishLeague();
+  UI_Close();
+}
+
+void SeatLeagueFinishedPopupEnforcer::OnCreate() {
+  Listen<Common::RemoteConfigFetched>([this] {
+    if (Game::SeatLeagueRemoteConfig::SeatLeagueAvailable) RegisterForcePopup();
+  });
+}
+
+bool SeatLeagueFinishedPopupEnforcer::CanEnforcePopup() const {
+  return Save::Status == LeagueStatus::Ended && Game::AppManager::CurrentAppState() == Game::AppState::Menu;
+}
+
+void SeatLeagueConnectionRequiredPopup::OnCreate() {
+  PopupBase::OnCreate();
+  Listen(continueButton->Clicked, [this] { UI_Close(); });
+}
+
+// The way to the standings
+
+void SeatLeagueButton::OnCreate() {
+  Listen(button->Clicked, &SeatLeagueButton::ShowStandings);
+  Listen<Game::SeatLeagueStatusChanged>([this] { Refresh(); });
+  Listen<Game::SeatLeagueTournamentAttendantScoresUpdated>([this] { Refresh(); });
+  Refresh();
+}
+
+void SeatLeagueButton::Refresh() {
+  visual->SetActive(Save::Status == LeagueStatus::Started);
+  if (!visual->IsActive()) return;
+  ShowTimeLeft(*timerText);
+  rankText->SetNumber(League().Tournament().GetPlayerRank());
+  notifier->SetActive(!Save::IsLeagueLeaderBoardSeen);
+}
+
+void SeatLeagueButton::ShowStandings() {
+  Save::IsLeagueLeaderBoardSeen = true;
+  SDK::SaveManager::SaveField(&Save::IsLeagueLeaderBoardSeen);
+  League().Tournament().UpdateBotScores();
+  Dispatch<ShowPopup>(ScreenId::SeatLeagueProgressPopup, nullptr);
+  Refresh();
+}
+
+}  // namespace UI

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "app/game_types.h"
+#include "engine/core/component.h"
+#include "app/screen_id.h"
+
+namespace Game {
+enum class LevelEndingCondition;
+class GameplayController;
+class LevelBase;
+struct GameStateChangeContainer;
+}  // namespace Game
+
+namespace UI {
+
+struct PreLevelPopupProperties;
+
+/// Opens what comes before, during and after a level: the popup before it, news of a booster, how it ended, and
+/// the way to a new attempt.
+class LevelScreens : public Engine::Component {
+ protected:
+  void OnCreate() override;
+
+ private:
+  void OnStartRequested(ScreenId screen, const std::string& from, const std::string& fromAfterAd, bool isRetry,
+                        const std::vector<Game::BoosterType>& preBoosters);
+  static void OfferLeague();
+  void OnGameplayStateChanged(const Game::GameStateChangeContainer& change);
+  void OnControl();
+  void OnWon(const Game::GameplayController& gameplay);
+  void OnEpisodeWon(const Game::LevelBase* level);
+  void OnLost(const Game::GameplayController& gameplay, Game::LevelEndingCondition condition);
+  void OnLevelFailApproved();
+  void OfferDayAgain();
+  static void OfferAgain(const std::shared_ptr<PreLevelPopupProperties>& properties);
+  BOOST_DESCRIBE_CLASS(LevelScreens, (), (), (), ())
+};
+
+}  // namespace UI

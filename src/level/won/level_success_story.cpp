@@ -1,0 +1,158 @@
+#include "level/won/level_success_story.h"
+
+#include <cmath>
+
+#include "app/app_manager.h"
+#include "app/audio_manager.h"
+#include "app/global_save_data.h"
+#include "engine/canvas/canvas_group.h"
+#include "engine/canvas/image.h"
+#include "engine/canvas/text.h"
+#include "engine/data/register.h"
+#include "engine/motion/clip_player.h"
+#include "engine/motion/particles.h"
+#include "level/core/gameplay_controller.h"
+#include "level/core/level_character.h"
+#include "level/core/question_based_level.h"
+#include "ui/frame/forced_popup_manager.h"
+#include "ui/frame/ui_signals.h"
+#include "level/won/level_success_remote_config.h"
+#include "features/series/story_unlock_progress_source.h"
+#include "features/rate_us/rate_us_manager.h"
+
+namespace UI {
+
+COMPONENT(LevelSuccessStory)
+
+using Remote = LevelSuccessRemoteConfig;
+
+namespace {
+
+constexpr float CountSeconds = 0.6f, HubSeconds = 0.5f;
+
+}  // namespace
+
+Game::DiffInfo LevelSuccessStory::RewardedDiffInfo() const {
+  return {Game::DiffReason::level_end, Game::DiffReasonAction::level_end_rewarded_claim, Properties().levelId,
+          Properties().levelIndex};
+}
+
+bool LevelSuccessStory::IsForcedToRedirectHome() const {
+  const auto* forced = Game::AppManager::GetManager<ForcedPopupManager>();
+  return GetScreenId() == ScreenId::LevelSuccessDailyChallenge || !Remote::SeamlessLevelActive ||
+         Game::GlobalSaveData::Level.Amount() > Remote::SeamlessLevelActiveLevelCount ||
+         (forced && forced->IsThereAnyEnforcedPopup());
+}
+
+void LevelSuccessStory::OnCreate() {
+  LevelSuccessScreen::OnCreate();
+  Listen(celebration->Happened, &LevelSuccessStory::OnCelebration);
+  Listen(celebration->Completed, [this](const std::string& clip) {
+    if (clip == "come") celebration->Play("cheer", {.loop = true});
+  });
+  Listen(storyUnlockSource->OnJustUnlockedFinished, &LevelSuccessStory::HandleStoryJustUnlockedFinished);
+}
+
+void LevelSuccessStory::On_UIOpen() {
+  LevelSuccessScreen::On_UIOpen();
+  // Where the way leads home anyway, there is nothing to choose.
+  SetCloseButtonActivity(!IsForcedToRedirectHome());
+  ShowAmounts();
+  ShowGuests();
+  FadeInContinueButton();
+  ShowUnlockBar();
+  celebration->Play("come");
+  if (Game::RateUsManager::CanShowRateUs()) StartRoutine(AskForRating());
+}
+
+Engine::Task<> LevelSuccessStory::AskForRating() {
+  co_await Engine::EndOfFrame();
+  Engine::Dispatch<ShowPopup>(ScreenId::PreRatingPopup, nullptr);
+}
+
+void LevelSuccessStory::On_UIClose() {
+  LevelSuccessScreen::On_UIClose();
+  continueFade.Kill();
+  celebration->Rest();
+}
+
+void LevelSuccessStory::Leave(bool fromRewarded) {
+  // Nothing comes between the feast and the series.
+  LevelSuccessScreen::Leave(fromRewarded || isSerieModeJustUnlocked);
+}
+
+void LevelSuccessStory::ShowAmounts() {
+  const std::int64_t gold = Properties().rewardGoldAmount, times = Properties().rewardedGoldMultiplier;
+  counting.Kill();
+  continueCoinRewardText->SetText(std::to_string(gold));
+  rewardedCoinRewardText->SetText(std::to_string(gold * times));
+  multiplierText->SetText("x" + std::to_string(times));
+  if (!crownRewardTextContainer) return;
+  crownRewardTextContainer->SetActive(Properties().winProgressAmount > 0);
+  crownRewardText->SetNumber(Properties().winProgressAmount);
+}
+
+void LevelSuccessStory::OnCelebration(const Engine::ClipEvent& event) {
+  if (event.name == "Coins") return CountCoins();
+  stars.at(static_cast<std::size_t>(event.value))->Play();
+  Game::PlaySound(starSound, true);
+}
+
+void LevelSuccessStory::CountCoins() {
+  coins->Play();
+  Game::PlaySound(Game::AudioEnum::StoryGold);
+  counting = Engine::Animate(*this, 0.0, Properties().rewardGoldAmount, CountSeconds, [this](double now) {
+    continueCoinRewardText->SetText(std::to_string(std::llround(now)));
+  });
+}
+
+void LevelSuccessStory::FadeInContinueButton() {
+  Engine::CanvasGroup& group = *continueLevelButtonCanvasGroup;
+  const auto use = [&group](bool to) {
+    group.blocksTouches = to;
+    group.SetInteractable(to);
+  };
+  continueFade.Kill();
+  use(!Remote::DelayedNextLevelButton);
+  group.alpha = Remote::DelayedNextLevelButton ? 0 : 1;
+  if (!Remote::DelayedNextLevelButton) return;
+  continueFade = Engine::FadeTo(group, 1, Remote::NextLevelButtonFadeIn)
+                     .SetDelay(Remote::NextLevelButtonDelay)
+                     .OnComplete([use] { use(true); });
+}
+
+void LevelSuccessStory::ShowGuests() {
+  const auto* levels = Game::AppManager::GetManager<Game::GameplayController>()->GetMultipleLevelManager();
+  const auto* level = dynamic_cast<const Game::QuestionBasedLevel*>(levels->CurrentLevel());
+  if (!level) return;
+  std::size_t place = 0;
+  for (const auto& character : level->Characters().Characters()) {
+    if (place == guests.size()) break;
+    const Engine::SpriteRef picture = character ? character->GetSprite() : nullptr;
+    if (picture) guests[place++]->SetSprite(Engine::FindSprite(picture->Name(), "happy"));
+  }
+}
+
+// What is unlocked next
+
+void LevelSuccessStory::ShowUnlockBar() {
+  isSerieModeJustUnlocked = false;
+  rvButtonHub->SetActive(true);
+  if (GetScreenId() == ScreenId::LevelSuccessDailyChallenge) return unlockBar->Collapse();
+  const bool isStory = unlockBar->SelectActiveSource() == storyUnlockSource.Get();
+  isSerieModeJustUnlocked = isStory && StoryUnlockProgressSource::IsJustUnlocked();
+  // The feast comes first; it brings the buttons back.
+  rvButtonHub->SetActive(!isSerieModeJustUnlocked);
+  unlockBar->TryShow();
+}
+
+void LevelSuccessStory::HandleStoryJustUnlockedFinished() {
+  if (!IsShown()) return;
+  rvButtonHub->SetActive(true);
+  const Engine::Vec3 place = rvButtonHub->Position();
+  Engine::MoveTo(*rvButtonHub, place, HubSeconds)
+      .From({place.x, place.y - 1, place.z})
+      .SetEase(Engine::Ease::OutBack);
+}
+
+}  // namespace UI

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <vector>
+
+#include "app/audio_data.h"
+#include "engine/motion/tween.h"
+#include "level/won/level_success_popup.h"
+
+namespace Engine {
+class CanvasGroup;
+class ClipPlayer;
+class Image;
+class ParticleEmitter;
+class Text;
+struct ClipEvent;
+}  // namespace Engine
+
+namespace UI {
+
+class StoryUnlockProgressSource;
+class UnlockProgressBar;
+
+/// The popup after a won level of the story or the league, or a day's challenge, which has it as a screen of its own.
+class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties> {
+ protected:
+  void OnCreate() override;
+  void On_UIOpen() override;
+  void On_UIClose() override;
+
+  int RewardedMultiplier() const override { return Properties().rewardedGoldMultiplier; }
+  Game::DiffInfo RewardedDiffInfo() const override;
+  bool IsForcedToRedirectHome() const override;
+  void Leave(bool fromRewarded) override;
+
+ private:
+  Engine::Task<> AskForRating();
+  void ShowAmounts();
+  void CountCoins();
+  void OnCelebration(const Engine::ClipEvent& event);
+  void FadeInContinueButton();
+  /// Some of those who were just seated.
+  void ShowGuests();
+  void ShowUnlockBar();
+  void HandleStoryJustUnlockedFinished();
+
+  Engine::Ref<Engine::Text> continueCoinRewardText, rewardedCoinRewardText, multiplierText;
+  /// What a level of the league earns beside the coins.
+  Engine::Ref<Engine::Text> crownRewardText;
+  Engine::Ref<Engine::Object> crownRewardTextContainer;
+  Engine::Ref<Engine::CanvasGroup> continueLevelButtonCanvasGroup;
+  std::vector<Engine::Ref<Engine::Image>> guests;
+  /// Plays "come" and goes on with "cheer".
+  Engine::Ref<Engine::ClipPlayer> celebration;
+  std::vector<Engine::Ref<Engine::ParticleEmitter>> stars;
+  Engine::Ref<Engine::ParticleEmitter> coins;
+  Game::AudioData starSound;
+
+  Engine::Ref<UnlockProgressBar> unlockBar;
+  Engine::Ref<StoryUnlockProgressSource> storyUnlockSource;
+
+  /// The bar celebrates that the series are unlocked.
+  bool isSerieModeJustUnlocked = false;
+  Engine::Tween continueFade, counting;
+  BOOST_DESCRIBE_CLASS(LevelSuccessStory, (LevelSuccessScreen), (), (),
+                       (continueCoinRewardText, rewardedCoinRewardText, multiplierText, crownRewardText,
+                        crownRewardTextContainer, continueLevelButtonCanvasGroup, guests, celebration, stars, coins, starSound,
+                        unlockBar, storyUnlockSource))
+};
+
+}  // namespace UI

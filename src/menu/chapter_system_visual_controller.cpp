@@ -1,0 +1,33 @@
+#include "menu/chapter_system_visual_controller.h"
+
+#include <algorithm>
+
+#include "app/app_manager.h"
+#include "app/signals.h"
+#include "engine/canvas/image.h"
+#include "engine/canvas/text.h"
+#include "engine/data/register.h"
+#include "level/modes/chapter_system_manager.h"
+
+namespace UI {
+
+COMPONENT(ChapterSystemVisualController)
+
+void ChapterSystemVisualController::OnCreate() {
+  Listen<UpdateChapterUI>(&ChapterSystemVisualController::SetUpChapterUI);
+  Listen<RemoteConfigRefetchApplied>(&ChapterSystemVisualController::SetUpChapterUI);
+}
+
+void ChapterSystemVisualController::SetUpChapterUI() {
+  const auto* chapters = AppManager::GetManager<Game::ChapterSystemManager>();
+  const bool isActive = chapters && chapters->ChapterSystemActive();
+  label->SetActive(isActive);
+  if (!isActive) return;
+  const int progress = Game::ChapterSystemSaveData::ChapterProgress, limit = chapters->ChapterLevelLimit();
+  title->SetTerm("Menu/Chapter", {{"CHAPTER_COUNT", std::to_string(chapters->CurrentChapter())}});
+  chapterProgressText->SetText(std::to_string(progress) + "/" + std::to_string(limit));
+  bar->fillAmount =
+      limit > 0 ? std::clamp(static_cast<float>(progress) / static_cast<float>(limit), 0.0f, 1.0f) : 1;
+}
+
+}  // namespace UI

@@ -1,0 +1,101 @@
+#pragma once
+
+#include "engine/core/object.h"
+#include "engine/data/ordered_map.h"
+#include "engine/graphics/sprite.h"
+#include "engine/motion/tween.h"
+#include "menu/floating/floating_button_data.h"
+
+namespace Engine {
+class Image;
+class Text;
+}  // namespace Engine
+
+// What the buttons at the sides of the home panel are made of.
+
+namespace UI {
+
+class TimerText;
+
+/// Is mirrored with the side on which its button stands.
+class ISideSettable {
+ public:
+  virtual void SetSide(FloatingButtonSide side) = 0;
+
+ protected:
+  ~ISideSettable() = default;
+};
+
+/// How the strip looks in a state; what is absent is taken from the default.
+struct FooterConfig {
+  std::string label;
+  Engine::SpriteRef footerBgSprite = nullptr;
+  std::string textStyle;
+  BOOST_DESCRIBE_CLASS(FooterConfig, (), (label, footerBgSprite, textStyle), (), ())
+};
+
+/// The strip under the picture: a word, or the time that is left.
+class FloatingButtonFooterController : public Engine::Component {
+ public:
+  void Apply(const FooterData& data);
+
+ private:
+  void Show(const FooterConfig& config);
+
+  FooterConfig defaultVisualConfig;
+  Engine::OrderedMap<FooterState, FooterConfig> footerEntries;
+  Engine::Ref<Engine::Object> footerRoot;
+  Engine::Ref<Engine::Image> footerBackground;
+  Engine::Ref<Engine::Text> footerLabel;
+  Engine::Ref<TimerText> timerText;
+  BOOST_DESCRIBE_CLASS(FloatingButtonFooterController, (), (), (),
+                       (defaultVisualConfig, footerEntries, footerRoot, footerBackground, footerLabel, timerText))
+};
+
+/// The mark in the corner: news, or how many.
+class FloatingButtonNotifier : public Engine::Component, public ISideSettable {
+ public:
+  void Apply(const NotifierData& data);
+  /// Wobbles, if it is there.
+  void PlayAnimation();
+  void StopAnimation();
+  void SetSide(FloatingButtonSide side) override;
+
+ protected:
+  void OnDisable() override { StopAnimation(); }
+
+ private:
+  Engine::Ref<Engine::Object> root;
+  Engine::Ref<Engine::Text> counterText;
+  float rotationAngle = 15, rotationDuration = 0.15f;
+  int rotationLoopCount = 3;
+  Engine::Vec2 leftAnchoredPosition, rightAnchoredPosition;
+  Engine::Tween wobble;
+  BOOST_DESCRIBE_CLASS(FloatingButtonNotifier, (), (), (),
+                       (root, counterText, rotationAngle, rotationDuration, rotationLoopCount, leftAnchoredPosition,
+                        rightAnchoredPosition))
+};
+
+class FloatingButtonRankDisplay : public Engine::Component {
+ public:
+  void Apply(const std::optional<RankData>& rank);
+
+ private:
+  Engine::Ref<Engine::Object> rankRoot;
+  Engine::Ref<Engine::Text> rankText;
+  BOOST_DESCRIBE_CLASS(FloatingButtonRankDisplay, (), (), (), (rankRoot, rankText))
+};
+
+/// What stands in the place of the button while its feature is locked.
+class FloatingButtonForeshadowContent : public Engine::Component {
+ public:
+  void SetForeshadow(int unlockLevel);
+  void SetDefault();
+
+ private:
+  Engine::Ref<Engine::Object> contentArea, foreshadowArea;
+  Engine::Ref<Engine::Text> levelText;
+  BOOST_DESCRIBE_CLASS(FloatingButtonForeshadowContent, (), (), (), (contentArea, foreshadowArea, levelText))
+};
+
+}  // namespace UI

@@ -1,0 +1,78 @@
+#include "menu/settings_popup.h"
+
+#include "app/app_manager.h"
+#include "app/audio_manager.h"
+#include "app/global_save_data.h"
+#include "app/signals.h"
+#include "app/ads/ad_remote_config.h"
+#include "app/ads/ad_requests.h"
+#include "app/contact_us.h"
+#include "engine/canvas/toggle.h"
+#include "engine/data/register.h"
+#include "level/core/gameplay_signals.h"
+#include "level/modes/story_level_save_data.h"
+#include "menu/ui_manager.h"
+#include "ui/frame/ui_signals.h"
+#include "level/lost/quit_level_popup.h"
+#include "ui/widgets/custom_button.h"
+
+namespace UI {
+
+COMPONENT(SettingsPopup)
+
+using Engine::Dispatch;
+using Save = Game::GlobalSaveData;
+
+void SettingsPopup::OnCreate() {
+  PopupBase::OnCreate();
+  soundToggle->SetOnSilently(!Save::IsSoundEnabled);
+  musicToggle->SetOnSilently(!Save::IsMusicEnabled);
+  hapticToggle->SetOnSilently(!Save::IsHapticEnabled);
+  Listen(soundToggle->Changed, [](bool muted) { Dispatch<ChangeSoundState>(!muted, true); });
+  Listen(musicToggle->Changed, [](bool muted) { Dispatch<ChangeMusicState>(!muted, true); });
+  Listen(hapticToggle->Changed, [](bool off) { Dispatch<ChangeHapticState>(!off); });
+
+  for (const auto& toggle : {soundToggle, musicToggle, hapticToggle})
+    Listen(toggle->Changed, [](bool) { Game::PlaySound(Game::AudioData{"toggle"}); });
+
+  Listen(supportButton->Clicked, [] { Game::ShowContactUs("settings_popup"); });
+  Listen(policiesButton->Clicked, [] { Dispatch<ShowPopup>(ScreenId::PoliciesPopup, nullptr); });
+  Listen(languagesButton->Clicked, [] { Dispatch<ShowPopup>(ScreenId::LanguagesPopup, nullptr); });
+  Listen(homeButton->Clicked, &SettingsPopup::OnHomeButtonClicked);
+}
+
+void SettingsPopup::On_UIOpen() {
+  Dispatch<PauseReasonOccur>(std::string(Engine::NameOf(GetScreenId())));
+  const bool canLeave = Game::StoryBasedLevelSaveData::IsTutorialCompleted && AppManager::IsInGameplay();
+  if (canLeave != homeButton->Self().IsActive())
+    body->SetSize(body->Size() + Engine::Vec2{0, canLeave ? homeButtonRoom : -homeButtonRoom});
+  homeButton->Self().SetActive(canLeave);
+}
+
+void SettingsPopup::On_UIClose() { Dispatch<UnPause>(std::string(Engine::NameOf(GetScreenId()))); }
+
+void SettingsPopup::OnHomeButtonClicked() {
+  UI_Close();
+  if (!AppManager::IsInGameplay()) return;
+  const InterstitialAdRequest request{InterstitialAdOrigin::in_game_settings_quit, GetScreenId(), {}};
+  const bool shownByPopup =
+      AdRemoteConfig::ShowInterstitialAtResult && AdRemoteConfig::ShowInterstitialAtResultFail;
+
+  const auto quit = std::make_shared<QuitLevelPopupProperties>();
+  quit->From = GetScreenId();
+  if (shownByPopup) quit->InterRequest = request;
+  quit->OnQuitConfirmed = [] {
+    Dispatch<LevelQuit>();
+    Dispatch<GameFailed>(DiffInfo{DiffReason::level_fail, DiffReasonAction::level_failed, {}, {}});
+  };
+  quit->OnClose = [request, shownByPopup] {
+    const auto leave = [] { UIManager::ReturnMenu(ReturnToMenuState::Settings); };
+    if (shownByPopup) return leave();
+    InterstitialAdRequest before = request;
+    before.OnComplete = Engine::Completion<>(leave);
+    Dispatch<RequestPotentialInterstitialAd>(before);
+  };
+  Dispatch<ShowPopup>(ScreenId::QuitLevelPopup, quit);
+}
+
+}  // namespace UI

@@ -1,0 +1,67 @@
+#include "ui/frame/platform_dialogs.h"
+
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/text.h"
+#include "engine/data/register.h"
+#include "sdk/ads/ad_manager.h"
+#include "sdk/core/iap_manager.h"
+#include "ui/widgets/custom_button.h"
+#include "ui/widgets/ui_helper.h"
+
+namespace UI {
+
+COMPONENT(TestPurchaseDialog)
+COMPONENT(AdPlaceholder)
+COMPONENT(PlatformDialogs)
+
+using SDK::PurchaseOutcome;
+
+void TestPurchaseDialog::OnCreate() {
+  Listen(buyButton->Clicked, [this] { Answer(PurchaseOutcome::Bought); });
+  Listen(cancelButton->Clicked, [this] { Answer(PurchaseOutcome::Cancelled); });
+  Listen(connectionLostButton->Clicked, [this] { Answer(PurchaseOutcome::ConnectionLost); });
+}
+
+void TestPurchaseDialog::Ask(const SDK::ProductInfo& wanted, Engine::Completion<PurchaseOutcome> answer) {
+  owed = std::move(answer);
+  const auto price = static_cast<float>(wanted.meta.price);
+  Self().SetActive(true);
+  product->SetText(Engine::Escape(wanted.meta.title) + "\n" +
+                   UIHelper::GetPriceDisplayString(price, wanted.meta.currencyCode));
+}
+
+void TestPurchaseDialog::Answer(PurchaseOutcome outcome) {
+  Self().SetActive(false);
+  std::exchange(owed, {})(outcome);
+}
+
+void AdPlaceholder::OnCreate() {
+  Listen(closeButton->Clicked, [this] {
+    Self().SetActive(false);
+    std::exchange(owed, {})(true);
+  });
+}
+
+void AdPlaceholder::Show(Engine::Completion<bool> watched) {
+  owed = std::move(watched);
+  Self().SetActive(true);
+  closeButton->Self().SetActive(false);
+  Engine::CallLater(seconds, [this] { closeButton->Self().SetActive(true); }, {.unscaled = true, .owner = this});
+}
+
+void PlatformDialogs::OnCreate() {
+  Self().SetParent(&Engine::ScreenCanvas::Get().Self());
+  SDK::IAPManager::AskPlayer = [this](const SDK::ProductInfo& product, Engine::Completion<PurchaseOutcome> answer) {
+    purchase->Ask(product, std::move(answer));
+  };
+  SDK::AdManager::PlaceholderPanel = [this](SDK::AdType, Engine::Completion<bool> watched) {
+    advertisement->Show(std::move(watched));
+  };
+}
+
+void PlatformDialogs::OnDestroy() {
+  SDK::IAPManager::AskPlayer = nullptr;
+  SDK::AdManager::PlaceholderPanel = nullptr;
+}
+
+}  // namespace UI

@@ -1,0 +1,158 @@
+#include "level/gameplay/gameplay_window.h"
+
+#include <gtest/gtest.h>
+
+#include "app/global_save_data.h"
+#include "app/played_game.h"
+#include "app/signals.h"
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/image.h"
+#include "engine/graphics/camera.h"
+#include "engine/graphics/window.h"
+#include "engine/input/input.h"
+#include "level/core/gameplay_signals.h"
+#include "level/core/gameplay_start_config.h"
+#include "level/core/level_character.h"
+#include "level/core/question_based_level.h"
+#include "support/own_folder.h"
+#include "ui/frame/ui_frame.h"
+#include "ui/frame/ui_signals.h"
+#include "level/gameplay/character_list_view.h"
+#include "level/gameplay/clickable_question_text.h"
+#include "level/gameplay/gameplay_helper.h"
+#include "level/gameplay/level_intro_animator.h"
+
+namespace UI {
+namespace {
+
+using namespace Engine;
+
+/// The lesson, on the board, as a first start shows it.
+struct GameplayWindowTest : testing::Test {
+  GameplayWindowTest() {
+    listener.Listen<BlockUserInputStatusChanged>([this](bool to) { blocked = to; });
+    listener.Listen<LevelStartAnimationsFinished>([this] { ++starts; });
+    game.world.Run(1);
+  }
+
+  Game::QuestionBasedLevel& Level() const { return dynamic_cast<Game::QuestionBasedLevel&>(*CurrentLevel()); }
+  Object& Window() const { return UIFrame::Instance()->GetScreen(ScreenId::GameplayWindow)->Self(); }
+  void Leave() {
+    Dispatch<Common::LevelQuit>();
+    Dispatch<Common::ReturnToMenu>(Game::ReturnToMenuData{Game::ReturnToMenuState::Settings, {}});
+    game.world.Run(0.1f);
+  }
+  void StartWithAutoSeat() {
+    Game::GlobalSaveData::Level.SetAmount(8);
+    Leave();
+    starts = 0;
+    Dispatch<Common::StartGameplay>(std::shared_ptr<Game::GameplayStartConfig>(
+        Game::MakeStartConfig<Game::StoryGameplayStartConfig>(
+            Game::GameplayStartConfig::Options{.startedFrom = "test", .withAutoSeatBooster = true})));
+  }
+
+  const OwnFolder folder;
+  Game::PlayedGame game;
+  Owner listener;
+  bool blocked = false;
+  int starts = 0;
+};
+
+TEST_F(GameplayWindowTest, LiftsSomebodyAsLargeAsTheyAreInTheList) {
+  Object& item = *Window().Find("Character3");
+  const Image& picture = item.GetInChildren<CharacterListItem>()->CharacterImage();
+  const auto width = [](const Camera& camera, const Transform2D& toWorld, float size) {
+    return (camera.WorldToScreen(toWorld.Apply({size, 0})) - camera.WorldToScreen(toWorld.Apply({0, 0}))).Length();
+  };
+  const Camera& screen = ScreenCanvas::Get().ScreenCamera();
+  const Vec2 finger = screen.WorldToScreen(Vec2(item.Position()));
+  const float inList = width(screen, picture.Self().ToWorld(), picture.Self().Size().x);
+  float onBoard = 0;
+  listener.Listen<CharacterPicked>([&] {
+    const Game::LevelCharacter& lifted = *Level().GetCharacterFromId("3");
+    onBoard = width(*Level().LevelCamera(), lifted.Self().ToWorld(), lifted.GetSprite()->WorldSize().x);
+  });
+  Input::Press(0, finger);
+  game.world.RunFrame(1 / 60.f);
+  Input::Move(0, finger + Vec2{0, 60});
+  game.world.RunFrame(1 / 60.f);
+  game.world.RunFrame(1 / 60.f);
+  EXPECT_NEAR(onBoard / inList, 1, 0.02f);
+  Input::Release(0);
+  game.world.Run(2);
+  EXPECT_TRUE(picture.IsEnabled());
+}
+
+TEST_F(GameplayWindowTest, LiftsWhoeverIsHeldAndPutsThemBack) {
+  const Vec2 finger = ScreenCanvas::Get().ScreenCamera().WorldToScreen(Vec2(Window().Find("Character3")->Position()));
+  std::string told;
+  listener.Listen<CharacterPicked>([&](int id) { told += std::to_string(id); });
+  listener.Listen<GameplayScrollDragStatusChanged>([&](bool to) { told += to ? '(' : ')'; });
+  Input::Press(0, finger);
+  game.world.Run(0.35f);
+  EXPECT_EQ(told, "");
+  game.world.Run(0.1f);
+  EXPECT_EQ(told, "(3");
+  Input::Release(0);
+  game.world.Run(1);
+  EXPECT_EQ(told, "(3)");
+}
+
+TEST_F(GameplayWindowTest, PointsOutWhomATappedNameMeans) {
+  const auto& words = *Window().GetInChildren<ClickableQuestionText>(false);
+  std::string told;
+  listener.Listen<HighlightCharacter>([&](bool isPinned, const std::string& id) { told += isPinned ? "!" : id; });
+  const auto tap = [&](Vec2 place) {
+    Input::Press(0, ScreenCanvas::Get().ScreenCamera().WorldToScreen(place));
+    game.world.RunFrame(1 / 60.f);
+    Input::Release(0);
+    game.world.Run(0.1f);
+  };
+  tap(words.GetNearestLinkWorldPos());
+  EXPECT_EQ(told, "!");
+  tap(words.Self().ToWorld().Apply(words.Self().LocalRect().Max() - Vec2{4, 4}));
+  EXPECT_EQ(told, "!");
+}
+
+TEST_F(GameplayWindowTest, SeatsSomebodyBeforeThePlayerMayBegin) {
+  StartWithAutoSeat();
+  const std::size_t waiting = Level().GetWaitingCharacters().size();
+  game.world.Run(0.5f);
+  EXPECT_TRUE(blocked);
+  EXPECT_EQ(starts, 0);
+  game.world.Run(4);
+  EXPECT_FALSE(blocked);
+  EXPECT_EQ(starts, 1);
+  EXPECT_EQ(Level().GetWaitingCharacters().size(), waiting - 1);
+}
+
+TEST_F(GameplayWindowTest, LeavesNothingBlockedWhenItClosesDuringTheStart) {
+  StartWithAutoSeat();
+  game.world.Run(0.5f);
+  ASSERT_TRUE(blocked);
+  Leave();
+  EXPECT_FALSE(blocked);
+  game.world.Run(4);
+  EXPECT_EQ(starts, 0);
+}
+
+TEST_F(GameplayWindowTest, BreaksAnIntroOffCleanly) {
+  auto& intro = *Window().GetInChildren<ExtraLifeAnimator>();
+  const Object& heart = *Window().Find("Heart1");
+  Task<> playing = intro.Play();
+  game.world.Run(1);
+  EXPECT_TRUE(blocked);
+  EXPECT_TRUE(intro.Self().IsActive());
+  playing.Stop();
+  EXPECT_FALSE(blocked);
+  EXPECT_FALSE(intro.Self().IsActive());
+  EXPECT_EQ(heart.LocalScale().x, 1);
+
+  playing = intro.Play();
+  game.world.Run(2);
+  EXPECT_TRUE(playing.IsDone());
+  EXPECT_FALSE(blocked);
+}
+
+}  // namespace
+}  // namespace UI

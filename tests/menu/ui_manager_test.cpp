@@ -1,0 +1,30 @@
+#include "menu/ui_manager.h"
+
+#include <gtest/gtest.h>
+
+#include "app/app_manager.h"
+#include "app/running_game.h"
+#include "level/core/gameplay_signals.h"
+#include "ui/frame/ui_frame.h"
+#include "ui/frame/ui_signals.h"
+
+namespace UI {
+namespace {
+
+TEST(UIManager, MovesTheMenuToWhatIsNewAndThenGoesOn) {
+  Game::RunningGame game;
+  Engine::Dispatch<Common::DisplayMenu>(Game::ReturnToMenuData{});
+  Game::AppManager::Instance()->ChangeCurrentAppState(Game::AppState::Menu);
+  const auto front = [] { return UIFrame::Instance()->GetCurrentWindowId(); };
+  game.world.Run(1);
+  EXPECT_EQ(front(), ScreenId::HomePanel);
+  Engine::Dispatch<Game::WeeklyLeaderboardUnlocked>();
+  Engine::Dispatch<OpenForcedPopup>(ScreenId::ExtraLifePopup, nullptr);
+  game.world.Run(0.3f);
+  EXPECT_EQ(front(), ScreenId::WeeklyLeaderboardPanel);
+  game.world.Run(1);
+  EXPECT_EQ(front(), ScreenId::ExtraLifePopup);
+}
+
+}  // namespace
+}  // namespace UI
