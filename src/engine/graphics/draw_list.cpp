@@ -41,6 +41,20 @@ void DrawShape(Texture& target, const Shape& shape, const std::vector<CoverMask>
   }
 }
 
+/// Whether nothing below the shape can be seen in this tile.
+bool Hides(const Shape& shape, const PixelBox& tile) {
+  if (!shape.upright || shape.runs || shape.adds || shape.mask >= 0 || shape.tint.a < 254.5f) return false;
+  if (shape.box.And(tile) != tile) return false;
+  if (!shape.texture) return true;
+  const auto isInside = [&](int x, int y) {
+    constexpr float Edge = 1.5f;  // see `Texture::IsOpaque`; between two pixels both count
+    const Vec2 at = shape.texel.Apply({x + 0.5f, y + 0.5f});
+    return at.x >= Edge && at.y >= Edge && at.x <= shape.texture->Width() - Edge &&
+           at.y <= shape.texture->Height() - Edge;
+  };
+  return shape.texture->IsOpaque() && isInside(tile.left, tile.top) && isInside(tile.right - 1, tile.bottom - 1);
+}
+
 bool IsWhole(float f) { return std::abs(f - std::round(f)) < 0.01f; }
 
 }  // namespace
@@ -126,9 +140,13 @@ PixelBox DrawList::DrawInto(Texture& target, std::uint32_t background, std::vect
   }
   DoInParallel(static_cast<int>(changed.size()), [&](int i) {
     const PixelBox tile = boxOf(changed[i]);
-    for (int y = tile.top; y < tile.bottom; ++y)
-      std::fill_n(target.ColorRow(y) + tile.left, tile.Width(), background);
-    for (const Shape* shape : tiles[changed[i]]) DrawShape(target, *shape, masks, tile);
+    const auto& here = tiles[changed[i]];
+    const auto hiding = std::find_if(here.rbegin(), here.rend(), [&](const Shape* s) { return Hides(*s, tile); });
+    if (hiding == here.rend())
+      for (int y = tile.top; y < tile.bottom; ++y)
+        std::fill_n(target.ColorRow(y) + tile.left, tile.Width(), background);
+    for (auto shape = hiding == here.rend() ? here.begin() : hiding.base() - 1; shape != here.end(); ++shape)
+      DrawShape(target, **shape, masks, tile);
   });
   if (memory) *memory = std::move(looks);
   if (!changed.empty()) target.Changed();

@@ -83,6 +83,7 @@ void Fill(StoredSprite& picture, Raster& raster, bool isMissing) {
     picture.broken = true;
     DrawMark(*raster.unfinished);
   }
+  raster.unfinished->FindOpaque();
   raster.state = Raster::Ready;
   raster.state.notify_all();
 }

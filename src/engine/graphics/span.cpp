@@ -79,6 +79,14 @@ void Lay(std::uint32_t* to, const std::uint32_t* from, int count) {
   if (i < count) to[i] = Over(to[i], from[i]);
 }
 
+/// One colour over all of them.
+void Tinge(std::uint32_t* to, std::uint32_t color, int count) {
+  const Words8 above = Load1(color), rest = 255 - Alphas(above);
+  int i = 0;
+  for (; i + 2 <= count; i += 2) Store(to + i, above + Multiply(Load(to + i), rest));
+  if (i < count) to[i] = Over(to[i], color);
+}
+
 void Add(std::uint32_t* to, const std::uint32_t* from, int count) {
   for (int i = 0; i < count; ++i) {
     const Words8 sum = Load1(to[i]) + Load1(from[i]);
@@ -109,6 +117,72 @@ std::uint8_t Between(const std::uint8_t* upper, const std::uint8_t* lower, int x
 const std::uint32_t* RowOf(const Texture& t, int y, std::uint32_t) { return t.ColorRow(y); }
 const std::uint8_t* RowOf(const Texture& t, int y, std::uint8_t) { return t.CoverRow(y); }
 
+/// Two rows weighed, as many pixels as there are.
+void Blend(std::uint32_t* to, const std::uint32_t* upper, const std::uint32_t* lower, int count, unsigned down) {
+  const auto d = static_cast<std::uint16_t>(down), rest = static_cast<std::uint16_t>(256 - down);
+  int i = 0;
+  for (; i + 2 <= count; i += 2) Store(to + i, (Load(upper + i) * rest + Load(lower + i) * d + 128) >> 8);
+  if (i < count) to[i] = First((Load1(upper[i]) * rest + Load1(lower[i]) * d + 128) >> 8);
+}
+void Blend(std::uint8_t* to, const std::uint8_t* upper, const std::uint8_t* lower, int count, unsigned down) {
+  for (int i = 0; i < count; ++i)
+    to[i] = static_cast<std::uint8_t>((upper[i] * (256 - down) + lower[i] * down + 128) >> 8);
+}
+/// Pixels from a row that is stepped through.
+void Step(std::uint32_t* to, const std::uint32_t* row, std::int64_t u, std::int64_t du, int count) {
+  for (int i = 0; i < count; ++i, u += du) {
+    const auto r = static_cast<std::uint16_t>(u >> 8 & 255), l = static_cast<std::uint16_t>(256 - r);
+    const Words8 weighed = Load(row + (u >> 16)) * Words8{l, l, l, l, r, r, r, r};
+    to[i] = First((weighed + __builtin_shuffle(weighed, Words8{4, 5, 6, 7, 0, 1, 2, 3}) + 128) >> 8);
+  }
+}
+void Step(std::uint8_t* to, const std::uint8_t* row, std::int64_t u, std::int64_t du, int count) {
+  for (int i = 0; i < count; ++i, u += du) {
+    const unsigned r = u >> 8 & 255;
+    to[i] = static_cast<std::uint8_t>((row[u >> 16] * (256 - r) + row[(u >> 16) + 1] * r + 128) >> 8);
+  }
+}
+
+/// The same for pictures that are moved and stretched, but not turned: first down, then along the row.
+template <class Pixel>
+bool FetchUpright(Pixel* to, const Texture& texture, std::int64_t u, std::int64_t v, std::int64_t du, int count) {
+  constexpr int Room = 2 * Longest;
+  const std::int64_t last = u + du * (count - 1);
+  const int from = static_cast<int>(std::max<std::int64_t>(u >> 16, 0));
+  const int end = static_cast<int>(std::clamp<std::int64_t>((last >> 16) + 2, 0, texture.Width()));
+  if (end - from <= 0 || end - from > Room) return false;
+  const int y = static_cast<int>(v >> 16), down = v >> 8 & 255;
+  const Pixel* row = RowOf(texture, y, Pixel{}) + from;
+  Pixel blended[Room + 3];
+  const bool runsOver = u < 0 || (last >> 16) + 1 >= texture.Width();
+  if (down || runsOver) {
+    Blend(blended + 1, row, RowOf(texture, std::min(y + 1, texture.Height() - 1), Pixel{}) + from, end - from,
+          down);
+    // What lies beyond the edges looks like them.
+    blended[0] = blended[1];
+    blended[end - from + 1] = blended[end - from + 2] = blended[end - from];
+    row = blended + 1;
+  }
+  // The middle of a card that is stretched wide.
+  if (end - from <= count / 2 &&
+      std::all_of(row, row + (end - from), [&](Pixel pixel) { return pixel == row[0]; })) {
+    std::fill_n(to, count, row[0]);
+    return true;
+  }
+  std::int64_t place = u - (static_cast<std::int64_t>(from) << 16);
+  int i = 0;
+  for (; i < count && place < -65536; ++i, place += du) to[i] = row[0];
+  int rest = count;
+  for (const std::int64_t most = static_cast<std::int64_t>(end - from) << 16;
+       rest > i && place + du * (rest - 1 - i) >= most; --rest)
+    to[rest - 1] = row[end - from - 1];
+  if (du == 65536)
+    Blend(to + i, row + (place >> 16), row + (place >> 16) + 1, rest - i, place >> 8 & 255);
+  else
+    Step(to + i, row, place, du, rest - i);
+  return true;
+}
+
 /// `x`, `y` is the first pixel on the target.
 template <class Pixel>
 void Fetch(Pixel* to, const Shape& shape, int x, int y, int count) {
@@ -130,6 +204,7 @@ void Fetch(Pixel* to, const Shape& shape, int x, int y, int count) {
   std::int64_t u = fixed(at.x - 0.5f), v = fixed(at.y - 0.5f);
   const std::int64_t du = fixed(shape.texel.a), dv = fixed(shape.texel.b);
   const std::int64_t mostU = static_cast<std::int64_t>(lastX) << 16, mostV = static_cast<std::int64_t>(lastY) << 16;
+  if (dv == 0 && du > 0 && FetchUpright(to, texture, u, std::clamp<std::int64_t>(v, 0, mostV), du, count)) return;
   for (int i = 0; i < count; ++i, u += du, v += dv) {
     const auto cu = std::clamp<std::int64_t>(u, 0, mostU), cv = std::clamp<std::int64_t>(v, 0, mostV);
     const int tx = static_cast<int>(cu >> 16), ty = static_cast<int>(cv >> 16);
@@ -194,8 +269,11 @@ void DrawStretch(std::uint32_t* to, const Shape& shape, const std::vector<CoverM
   };
 
   if (!shape.texture) {
-    if (!shape.runs && shape.mask < 0 && !shape.adds && color >> 24 == 255) {
-      std::fill_n(to, count, color);
+    if (!shape.runs && shape.mask < 0 && !shape.adds) {
+      if (color >> 24 == 255)
+        std::fill_n(to, count, color);
+      else
+        Tinge(to, color, count);
       return;
     }
     paint();

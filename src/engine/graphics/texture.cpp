@@ -14,6 +14,13 @@ Texture::Texture(int width, int height, Format format)
   Changed();
 }
 
+void Texture::FindOpaque() {
+  std::uint32_t all = 0xFFFFFFFF;
+  for (int y = 1; y < height - 1 && all >> 24 == 255; ++y)
+    for (int x = 1; x < width - 1; ++x) all &= ColorRow(y)[x];
+  isOpaque = all >> 24 == 255;
+}
+
 void Texture::Changed() {
   static std::uint64_t last = 0;
   edition = ++last;

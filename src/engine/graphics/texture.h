@@ -28,12 +28,16 @@ class Texture {
   const std::uint32_t* ColorRow(int y) const { return colors.data() + static_cast<std::size_t>(y) * width; }
   const std::uint8_t* CoverRow(int y) const { return covers.data() + static_cast<std::size_t>(y) * width; }
   void Changed();
+  /// Whether nothing shines through, but for an edge one pixel wide. Only known of finished pictures.
+  bool IsOpaque() const { return isOpaque; }
+  void FindOpaque();
   /// Another one for every texture, and after every change.
   std::uint64_t Edition() const { return edition; }
 
  private:
   int width, height;
   Format format;
+  bool isOpaque = false;
   std::uint64_t edition = 0;
   std::vector<std::uint32_t> colors;
   std::vector<std::uint8_t> covers;

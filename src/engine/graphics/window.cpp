@@ -67,11 +67,11 @@ void DrawFrame() {
       SDL_GetWindowFlags(display->window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN))
     return;
   DrawScreen(*display->frame, &display->memory);
-  if (const PixelBox& changed = display->memory.changed; !changed.IsEmpty()) {
-    const SDL_Rect part{changed.left, changed.top, changed.Width(), changed.Height()};
-    SDL_UpdateTexture(display->shown, &part, display->frame->ColorRow(part.y) + part.x,
-                      display->frame->Width() * static_cast<int>(sizeof(std::uint32_t)));
-  }
+  const PixelBox& changed = display->memory.changed;
+  if (changed.IsEmpty()) return;  // it is on the display already
+  const SDL_Rect part{changed.left, changed.top, changed.Width(), changed.Height()};
+  SDL_UpdateTexture(display->shown, &part, display->frame->ColorRow(part.y) + part.x,
+                    display->frame->Width() * static_cast<int>(sizeof(std::uint32_t)));
   SDL_RenderCopy(display->renderer, display->shown, nullptr, nullptr);
   SDL_RenderPresent(display->renderer);
 }
@@ -140,6 +140,9 @@ void ReadWindowEvent(Uint8 event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED:
       Renew();
       Dispatch<ScreenResized>();
+      break;
+    case SDL_WINDOWEVENT_EXPOSED:
+      display->memory.tiles.clear();  // what was shown may be gone
       break;
     case SDL_WINDOWEVENT_FOCUS_GAINED:
       Window::ChangePause(false);
