@@ -12,6 +12,7 @@
 
 #include "engine/core/log.h"
 #include "engine/data/assets.h"
+#include "engine/graphics/picture_cache.h"
 #include "engine/graphics/texture.h"
 #include "engine/graphics/workers.h"
 
@@ -220,7 +221,13 @@ std::optional<Vec2> PictureFile::Size() const {
 
 bool PictureFile::Draw(Texture& into, int margin) const {
   const std::string bytes = Read();
-  if (file.ends_with(".svg")) return DrawSvg(bytes, into, margin);
+  if (file.ends_with(".svg")) {
+    const std::string kept = PictureCache::PathOf(bytes, into.Width(), into.Height());
+    if (PictureCache::Read(kept, into)) return true;
+    if (!DrawSvg(bytes, into, margin)) return false;
+    PictureCache::Write(kept, into);
+    return true;
+  }
   const Surface image = Decode(bytes, false);
   if (image) Resample(image, into, margin);
   return image != nullptr;
