@@ -34,6 +34,7 @@ using Lines = std::vector<std::string>;
 
 TEST(Text, EndsLinesBetweenWords) {
   const TextSetting size40{.size = 40};
+  const float sign = Set("窓", size40, {0, 0, 400, 400}).Bounds().width;  // whichever font the system has for it
   const struct {
     std::string_view text;
     float width;
@@ -44,7 +45,7 @@ TEST(Text, EndsLinesBetweenWords) {
       {"Donaudampfschiff", 200, {"Donauda", "mpfschiff"}},
       {"well-known e-mail", 130, {"well-", "known ", "e-mail"}},
       {"No. 4 of 5 pieces", 160, {"No. 4 of ", "5 pieces"}},  // a no-break space holds
-      {"窓のそばに座る。", 165, {"窓のそば", "に座る。"}},
+      {"窓のそばに座る。", 4.2f * sign, {"窓のそば", "に座る。"}},
       {"", 100, {""}},
   };
   for (const auto& c : cases) EXPECT_EQ(Seen(Set(c.text, size40, {0, 0, c.width, 400})), c.lines) << c.text;
