@@ -23,6 +23,14 @@ DateTime TimeManager::GetUtcTime() { return Engine::Clock::UtcNow(); }
 std::int64_t TimeManager::GetUtcNowUnixSeconds() { return SDK::TimeHelper::GetUtcNowUnixSeconds(); }
 std::int64_t TimeManager::FirstOpenUtcTimeUnixSeconds() { return SDK::TimeHelper::FirstOpenUtcTimeUnixSeconds(); }
 
+bool TimeManager::LimitFromNow(DateTime& saved, TimeSpan longest) {
+  const DateTime now = saved.GetKind() == DateTime::Kind::Utc ? GetUtcTime() : GetSystemTime();
+  const DateTime latest = now + longest;
+  if (saved <= latest) return false;
+  saved = latest;
+  return true;
+}
+
 DateTime TimeManagerHelper::LiveOpsDay(DateTime utc) {
   return (utc - TimeSpan::Hours(LiveOpsEventResetHour)).Date();
 }

@@ -18,6 +18,14 @@ class TimeManager {
   static Engine::DateTime GetUtcTime();
   static std::int64_t GetUtcNowUnixSeconds();
   static std::int64_t FirstOpenUtcTimeUnixSeconds();
+
+  /// Mends a time that was saved while the device's clock was ahead: nothing that lasts a week ends in a year. What
+  /// lies further away than `longest` from now is brought to there, by the clock that it was read from; a moment
+  /// that has passed can't lie ahead at all (`longest` is 0). True when it was changed and wants to be saved.
+  ///
+  /// Whoever saves a time asks this at its start and at `UserBackToThePast`:
+  ///   if (TimeManager::LimitFromNow(Save::endDate, TimeSpan::Days(7))) SaveManager::SaveField(&Save::endDate);
+  static bool LimitFromNow(Engine::DateTime& saved, Engine::TimeSpan longest = {});
 };
 
 /// The clock of days: tells `Midnight` when the local day changes, `LiveOpsReset` when it is 08:00 UTC, each once

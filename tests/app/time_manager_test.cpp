@@ -50,6 +50,24 @@ TEST(TimeManager, DaysChangeOnceForEverybody) {
   EXPECT_EQ(HeardAfter("UTC", "2026-03-03T12:00:10Z", {"2026-03-03T12:00:00Z"}), "");
 }
 
+TEST(TimeManager, NothingSavedEndsLaterThanItCan) {
+  RunningGame game;
+  Clock::SetZone("Asia/Tokyo");
+  Clock::Set(*DateTime::FromIso("2026-03-02T12:00:00Z"));
+  const auto limited = [](DateTime saved, Engine::TimeSpan longest = {}) {
+    const DateTime before = saved;
+    const bool changed = TimeManager::LimitFromNow(saved, longest);
+    EXPECT_EQ(changed, saved != before);
+    return saved.ToIso();
+  };
+  const auto hour = Engine::TimeSpan::Hours(1);
+  EXPECT_EQ(limited(DateTime(2027, 3, 2, 13, 0, 0, DateTime::Kind::Utc), hour), "2026-03-02T13:00:00Z");
+  EXPECT_EQ(limited(DateTime(2027, 3, 2, 13, 0, 0, DateTime::Kind::Local), hour), "2026-03-02T22:00:00+09:00");
+  EXPECT_EQ(limited(DateTime(2026, 3, 2, 12, 30, 0, DateTime::Kind::Utc), hour), "2026-03-02T12:30:00Z");
+  EXPECT_EQ(limited(DateTime(2026, 3, 2, 12, 30, 0, DateTime::Kind::Utc)), "2026-03-02T12:00:00Z");
+  EXPECT_EQ(limited(DateTime::Unset, hour), DateTime::Unset.ToIso());
+}
+
 TEST(TimeManager, WeeksBeginOnMonday) {
   const auto week = [](int y, int m, int d) { return TimeManagerHelper::WeekOfYear(DateTime(y, m, d)); };
   EXPECT_EQ(week(2026, 1, 1), 1);
