@@ -5,7 +5,7 @@ cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
 build_packages=(
   g++ cmake ninja-build pkg-config ccache mold
-  libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libfreetype-dev libharfbuzz-dev libfribidi-dev
+  libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libvorbis-dev libfreetype-dev libharfbuzz-dev libfribidi-dev
   libboost1.81-dev libboost-json1.81-dev libsqlite3-dev libcurl4-openssl-dev libsodium-dev liblz4-dev
   tzdata
 )

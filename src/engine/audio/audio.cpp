@@ -24,8 +24,7 @@ struct Voice {
 
 struct Music {
   std::string name;
-  Speaker::SoundRef sound;
-  int play = Speaker::None;
+  std::shared_ptr<MusicStream> stream;
   /// From silence to its full volume; the way there takes so long.
   float loudness = 0, fadeSeconds = 0.5f;
 };
@@ -59,27 +58,26 @@ const std::string& TakeOf(const SoundFile& file) {
   return file.takes[before->second];
 }
 
-void Silence(Music& piece) {
-  Speaker::Stop(piece.play);
-  piece = {};
-}
-
 void UpdateMusic(float seconds) {
   const auto approach = [](float from, float to, float step) { return from + std::clamp(to - from, -step, step); };
   musicVolumeNow = approach(musicVolumeNow, musicMuted ? 0 : musicVolume, seconds * 4);
-  if (!musicPaused && music.play == Speaker::None) music.play = Speaker::Play(music.sound, 0, true);
-  if (music.play != Speaker::None)
-    music.loudness = approach(music.loudness, 1, seconds / std::max(music.fadeSeconds, 0.01f));
+  if (!musicPaused) music.loudness = approach(music.loudness, 1, seconds / std::max(music.fadeSeconds, 0.01f));
   leaving.loudness = approach(leaving.loudness, 0, seconds / std::max(leaving.fadeSeconds, 0.01f));
-  for (const Music& piece : {music, leaving}) Speaker::SetVolume(piece.play, piece.loudness * musicVolumeNow);
-  if (leaving.loudness == 0 && !leaving.name.empty()) Silence(leaving);
+  for (const Music* piece : {&music, &leaving})
+    if (piece->stream) piece->stream->SetVolume(piece->loudness * musicVolumeNow);
+  if (leaving.loudness == 0) leaving = {};
+}
+
+void PauseStreams() {
+  if (music.stream) music.stream->Pause(isAsleep || musicPaused);
+  if (leaving.stream) leaving.stream->Pause(isAsleep);
 }
 
 void Update() {
   if (isAsleep != Window::IsPaused()) {
     isAsleep = !isAsleep;
     Speaker::PauseAll(isAsleep);
-    Speaker::Pause(music.play, isAsleep || musicPaused);
+    PauseStreams();
   }
   std::erase_if(voices, [](const Voice& voice) { return voice.end <= Time::UnscaledNow(); });
   UpdateMusic(Time::UnscaledDelta());
@@ -87,8 +85,7 @@ void Update() {
 
 const World::Module sound([](World& world) {
   Audio::StopAll();
-  Silence(music);
-  Silence(leaving);
+  music = leaving = {};
   chance.Seed(0);
   world.AddStep(FrameStep::Animations, &Update);
 });
@@ -141,7 +138,6 @@ float Audio::Length(std::string_view name) { return SoundFile::Find("effects", n
 
 void Audio::PlayMusic(std::string_view name, float fadeSeconds) {
   if (name == music.name) return;
-  Silence(leaving);
   leaving = std::exchange(music, {});
   leaving.fadeSeconds = fadeSeconds;
   music.name = name;
@@ -152,14 +148,15 @@ void Audio::PlayMusic(std::string_view name, float fadeSeconds) {
   if (file.takes.empty())
     Log::Write(LogLevel::Warning, "audio", Format("There is no music \"{0}\"", name));
   else
-    music.sound = Speaker::Load(file.takes[0], true);
+    music.stream = Speaker::LoadMusic(file.takes[0]);
+  PauseStreams();
 }
 
 const std::string& Audio::Music() { return music.name; }
 
 void Audio::PauseMusic(bool paused) {
   musicPaused = paused;
-  Speaker::Pause(music.play, paused);
+  PauseStreams();
 }
 
 void Audio::SetEffectsVolume(float volume) {

@@ -4,21 +4,19 @@
 #include <SDL2/SDL_mixer.h>
 
 #include <array>
-#include <atomic>
 #include <cmath>
 
 #include "engine/core/log.h"
 #include "engine/graphics/window.h"
-#include "engine/graphics/workers.h"
 
 namespace Engine {
 
 class Speaker::Sound {
  public:
   ~Sound() {
-    if (Mix_Chunk* loaded = chunk) Mix_FreeChunk(loaded);
+    if (chunk) Mix_FreeChunk(chunk);
   }
-  std::atomic<Mix_Chunk*> chunk = nullptr;
+  Mix_Chunk* chunk = nullptr;
 };
 
 namespace {
@@ -51,6 +49,10 @@ bool Open() {
   if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) return fail();
   Mix_Init(MIX_INIT_OGG);
   Mix_AllocateChannels(Channels);
+  const auto addMusic = [](void*, Uint8* samples, int bytes) {
+    MusicStream::Mix(reinterpret_cast<short*>(samples), bytes / static_cast<int>(sizeof(short)));
+  };
+  Mix_HookMusic(addMusic, nullptr);
   return true;
 }
 
@@ -67,20 +69,23 @@ int Loudness(float volume) {
 
 }  // namespace
 
-Speaker::SoundRef Speaker::Load(const std::string& path, bool later) {
+Speaker::SoundRef Speaker::Load(const std::string& path) {
   if (!IsThere()) return nullptr;
   auto sound = std::make_shared<Sound>();
-  const auto load = [path, sound] { sound->chunk = Mix_LoadWAV(path.c_str()); };
-  later ? DoLater(load) : load();
-  if (!later && !sound->chunk)
-    Log::Write(LogLevel::Error, "audio", Format("{0} can't be played: {1}", path, Mix_GetError()));
+  sound->chunk = Mix_LoadWAV(path.c_str());
+  if (!sound->chunk) Log::Write(LogLevel::Error, "audio", Format("{0} can't be played: {1}", path, Mix_GetError()));
   return sound;
 }
 
-bool Speaker::IsLoaded(const SoundRef& sound) { return sound && sound->chunk; }
+std::shared_ptr<MusicStream> Speaker::LoadMusic(const std::string& path) {
+  if (!IsThere()) return nullptr;
+  auto music = MusicStream::Open(path);
+  if (!music) Log::Write(LogLevel::Error, "audio", Format("{0} can't be played", path));
+  return music;
+}
 
 int Speaker::Play(const SoundRef& sound, float volume, bool loop) {
-  if (!IsLoaded(sound)) return None;
+  if (!sound || !sound->chunk) return None;
   const int channel = Mix_PlayChannel(-1, sound->chunk, loop ? -1 : 0);
   if (channel < 0 || channel >= Channels) return None;
   Mix_Volume(channel, Loudness(volume));
@@ -101,11 +106,6 @@ void Speaker::Stop(int play, float fadeSeconds) {
     Mix_FadeOutChannel(channel, static_cast<int>(fadeSeconds * 1000));
   else
     Mix_HaltChannel(channel);
-}
-
-void Speaker::Pause(int play, bool paused) {
-  const int channel = ChannelOf(play);
-  if (channel != None) paused ? Mix_Pause(channel) : Mix_Resume(channel);
 }
 
 void Speaker::PauseAll(bool paused) {

@@ -219,17 +219,17 @@ std::optional<Vec2> PictureFile::Size() const {
   return size;
 }
 
-bool PictureFile::Draw(Texture& into, int margin) const {
+bool PictureFile::Draw(const std::shared_ptr<Texture>& into, int margin) const {
   const std::string bytes = Read();
   if (file.ends_with(".svg")) {
-    const std::string kept = PictureCache::PathOf(bytes, into.Width(), into.Height());
-    if (PictureCache::Read(kept, into)) return true;
-    if (!DrawSvg(bytes, into, margin)) return false;
-    PictureCache::Write(kept, into);
+    const std::string kept = PictureCache::PathOf(bytes, into->Width(), into->Height());
+    if (PictureCache::Read(kept, *into)) return true;
+    if (!DrawSvg(bytes, *into, margin)) return false;
+    if (!kept.empty()) DoLater([kept, into] { PictureCache::Write(kept, *into); });  // nobody waits for the disk
     return true;
   }
   const Surface image = Decode(bytes, false);
-  if (image) Resample(image, into, margin);
+  if (image) Resample(image, *into, margin);
   return image != nullptr;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -21,7 +22,7 @@ class PictureFile {
   /// In drawing units; nothing when there is no such file or it is damaged. Looks only at the file's beginning.
   std::optional<Vec2> Size() const;
   /// Fills the texture, but for an empty edge `margin` pixels wide. Runs on any thread. False when it can't.
-  bool Draw(Texture& into, int margin) const;
+  bool Draw(const std::shared_ptr<Texture>& into, int margin) const;
 
  private:
   std::string Read() const;

@@ -79,7 +79,7 @@ void Fill(StoredSprite& picture, Raster& raster, bool isMissing) {
     raster.state.wait(Raster::Running);
     return;
   }
-  if (isMissing || !picture.file.Draw(*raster.unfinished, Margin)) {
+  if (isMissing || !picture.file.Draw(raster.unfinished, Margin)) {
     picture.broken = true;
     DrawMark(*raster.unfinished);
   }

@@ -2,6 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <vector>
+
+#include "engine/audio/music_stream.h"
+#include "engine/audio/sound_file.h"
 #include "engine/core/log.h"
 #include "engine/core/world.h"
 
@@ -37,6 +42,28 @@ TEST(Audio, MusicGoesOnUntilAnotherPieceComes) {
   }
   Log::SetReader(nullptr);
   EXPECT_EQ(heard, "music: menu music: level music: menu ");
+}
+
+TEST(Audio, MusicSoundsRoundAndRoundAtItsVolume) {
+  const SoundFile& file = SoundFile::Find("music", "menu");
+  ASSERT_FALSE(file.takes.empty());
+  const auto stream = MusicStream::Open(file.takes[0]);
+  ASSERT_TRUE(stream);
+  const auto loudest = [](int samples) {
+    std::vector<short> heard(samples);
+    MusicStream::Mix(heard.data(), samples);
+    return *std::max_element(heard.begin(), heard.end());
+  };
+  EXPECT_EQ(loudest(20000), 0);
+  stream->SetVolume(1);
+  const int wholePiece = static_cast<int>(file.length * 44100) * 2;
+  const int loud = loudest(wholePiece);
+  EXPECT_GT(loud, 3000);
+  stream->SetVolume(0.5f);
+  EXPECT_NEAR(loudest(wholePiece), loud / 2, 2);
+  stream->Pause(true);
+  EXPECT_EQ(loudest(20000), 0);
+  EXPECT_FALSE(MusicStream::Open("no_such_file"));
 }
 
 }  // namespace
