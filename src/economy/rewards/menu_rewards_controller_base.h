@@ -22,8 +22,8 @@ class MenuRewardsControllerBase : public Engine::Component {
   virtual bool IsBlockingUI() const { return false; }
   /// When rewards from there are shown; nothing for those that aren't expected.
   virtual std::optional<int> Priority(const RewardPriorities& priorities, Game::DiffReason from) const = 0;
-  /// The name under which it blocks.
-  std::string Id() const;
+  /// The name under which it blocks; no other has it.
+  virtual std::string Id() const;
 
   /// Where it can't be seen there is nothing to animate. What fails counts as shown.
   void Show(const Game::MenuData& data);

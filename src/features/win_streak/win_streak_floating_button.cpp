@@ -15,6 +15,7 @@ class WinStreakDataProvider : public FloatingButtonDataProviderBaseWithManager<G
  public:
   FloatingButtonType ButtonType() const override { return FloatingButtonType::WinStreak; }
   bool CheckCanShow() const override { return IsOpen(); }
+  std::string LockedMessage() const override { return "WinStreakEvent/LockedMessage"; }
 
   void Subscribe() override {
     FloatingButtonDataProviderBaseWithManager::Subscribe();
@@ -47,11 +48,7 @@ class WinStreakDataProvider : public FloatingButtonDataProviderBaseWithManager<G
   }
 };
 
-class WinStreakFloatingButton : public CustomFloatingButton {
- public:
-  std::unique_ptr<IFloatingButtonDataProvider> MakeDataProvider() const override {
-    return std::make_unique<WinStreakDataProvider>();
-  }
+class WinStreakFloatingButton : public SimpleFloatingButton<WinStreakDataProvider> {
   BOOST_DESCRIBE_CLASS(WinStreakFloatingButton, (CustomFloatingButton), (), (), ())
 };
 

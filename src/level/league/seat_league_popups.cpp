@@ -22,7 +22,6 @@ COMPONENT(SeatLeagueProgressPopup)
 COMPONENT(SeatLeagueFinishedPopup)
 COMPONENT(SeatLeagueFinishedPopupEnforcer)
 COMPONENT(SeatLeagueConnectionRequiredPopup)
-COMPONENT(SeatLeagueButton)
 
 using Engine::Dispatch;
 using Game::LeagueStatus;
@@ -121,31 +120,6 @@ bool SeatLeagueFinishedPopupEnforcer::CanEnforcePopup() const {
 void SeatLeagueConnectionRequiredPopup::OnCreate() {
   PopupBase::OnCreate();
   Listen(continueButton->Clicked, [this] { UI_Close(); });
-}
-
-// The way to the standings
-
-void SeatLeagueButton::OnCreate() {
-  Listen(button->Clicked, &SeatLeagueButton::ShowStandings);
-  Listen<Game::SeatLeagueStatusChanged>([this] { Refresh(); });
-  Listen<Game::SeatLeagueTournamentAttendantScoresUpdated>([this] { Refresh(); });
-  Refresh();
-}
-
-void SeatLeagueButton::Refresh() {
-  visual->SetActive(Save::Status == LeagueStatus::Started);
-  if (!visual->IsActive()) return;
-  ShowTimeLeft(*timerText);
-  rankText->SetNumber(League().Tournament().GetPlayerRank());
-  notifier->SetActive(!Save::IsLeagueLeaderBoardSeen);
-}
-
-void SeatLeagueButton::ShowStandings() {
-  Save::IsLeagueLeaderBoardSeen = true;
-  SDK::SaveManager::SaveField(&Save::IsLeagueLeaderBoardSeen);
-  League().Tournament().UpdateBotScores();
-  Dispatch<ShowPopup>(ScreenId::SeatLeagueProgressPopup, nullptr);
-  Refresh();
 }
 
 }  // namespace UI

@@ -90,20 +90,4 @@ class SeatLeagueConnectionRequiredPopup : public PopupBase<> {
   BOOST_DESCRIBE_CLASS(SeatLeagueConnectionRequiredPopup, (PopupScreen), (), (), (continueButton))
 };
 
-/// The league's button on the home panel: the rank, and the time that is left.
-class SeatLeagueButton : public Engine::Component {
- protected:
-  void OnCreate() override;
-
- private:
-  void Refresh();
-  void ShowStandings();
-
-  Engine::Ref<CustomButton> button;
-  Engine::Ref<TimerText> timerText;
-  Engine::Ref<Engine::Text> rankText;
-  Engine::Ref<Engine::Object> visual, notifier;
-  BOOST_DESCRIBE_CLASS(SeatLeagueButton, (), (), (), (button, timerText, rankText, visual, notifier))
-};
-
 }  // namespace UI

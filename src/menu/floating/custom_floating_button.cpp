@@ -2,22 +2,27 @@
 
 #include "app/audio_manager.h"
 #include "engine/data/register.h"
+#include "menu/floating/floating_button_parts.h"
+#include "menu/floating/floating_button_theme.h"
 
 namespace UI {
 
 using Display = FloatingButtonDisplayState;
+using FloatingAnimation::FloatingAnimationController;
 
 void CustomFloatingButton::OnClicked() {
-  if (displayState == Display::Foreshadow) {
-    Game::PlaySound(Game::AudioEnum::LockedButton);
-    return;
-  }
-  OnTapped([this] { CustomButton::OnClicked(); });
+  if (displayState != Display::Foreshadow) return OnTapped([this] { CustomButton::OnClicked(); });
+  Game::PlaySound(Game::AudioEnum::LockedButton);
+  OnLockedTapped();
 }
 
-void CustomFloatingButton::OnDisable() {
-  StopIdle();
-  CustomButton::OnDisable();
+void CustomFloatingButton::OnDestroy() {
+  CustomButton::OnDestroy();
+  OnDestroyed(this);
+}
+
+FloatingAnimationController* CustomFloatingButton::AnimationController() const {
+  return Self().GetInChildren<FloatingAnimationController>();
 }
 
 void CustomFloatingButton::SetVisible(bool to) {
@@ -31,37 +36,50 @@ void CustomFloatingButton::SetSide(FloatingButtonSide to) {
 }
 
 void CustomFloatingButton::UpdateView(const FloatingButtonData& data) {
-  if (footerController) footerController->Apply(data.Footer);
-  if (notifier) notifier->Apply(data.Notifier);
-  if (rankDisplay) rankDisplay->Apply(data.Rank);
+  if (data.Theme) ApplyTheme(data.Theme->ThemeKey);
+  if (auto* footer = Self().GetInChildren<FloatingButtonFooterController>()) footer->Apply(data.Footer);
+  if (auto* notifier = Self().GetInChildren<FloatingButtonNotifier>()) notifier->Apply(data.Notifier);
+  if (auto* rank = Self().GetInChildren<FloatingButtonRankDisplay>()) rank->Apply(data.Rank);
+}
+
+void CustomFloatingButton::ApplyTheme(const std::string& key) {
+  auto* picture = Self().GetInChildren<FloatingButtonPicture>();
+  const auto* entry = picture ? picture->FindTheme(key) : nullptr;
+  if (!entry) return;
+  picture->ApplyTheme(*entry);
+  if (auto* footer = Self().GetInChildren<FloatingButtonFooterController>()) footer->ApplyTheme(*entry);
+  if (auto* rank = Self().GetInChildren<FloatingButtonRankDisplay>()) rank->ApplyTheme(*entry);
+  OnApplyTheme(*entry);
+}
+
+// While its feature is locked
+
+bool CustomFloatingButton::CanForShadow() const {
+  return Self().GetInChildren<FloatingButtonForeshadowContent>() != nullptr;
 }
 
 void CustomFloatingButton::ActivateForeshadow(int unlockLevel) {
-  if (!CanForShadow()) return;
+  auto* content = Self().GetInChildren<FloatingButtonForeshadowContent>();
+  if (!content) return;
   displayState = Display::Foreshadow;
-  foreshadowContent->SetForeshadow(unlockLevel);
+  content->SetForeshadow(unlockLevel);
 }
 
 void CustomFloatingButton::ResetForeshadow() {
-  if (!CanForShadow()) return;
-  foreshadowContent->SetDefault();
+  auto* content = Self().GetInChildren<FloatingButtonForeshadowContent>();
+  if (!content) return;
+  content->SetDefault();
   if (displayState == Display::Foreshadow) displayState = Display::Hidden;
 }
 
-float CustomFloatingButton::PlayIdle() {
-  StopIdle();
-  if (notifier) notifier->PlayAnimation();
-  if (!icon) return 0;
-  Engine::Sequence hop;
-  hop.Append(ScaleTo(*icon, {1.1f, 0.9f, 1}, 0.12f)).Append(ScaleTo(*icon, {0.94f, 1.12f, 1}, 0.16f));
-  hop.Append(ScaleTo(*icon, {1.05f, 0.95f, 1}, 0.14f)).Append(ScaleTo(*icon, 1, 0.16f));
-  idleMove = hop;
-  return hop.Length();
-}
+// What was earned
 
-void CustomFloatingButton::StopIdle() {
-  idleMove.Kill();
-  if (icon) icon->SetLocalScale({1, 1, 1});
+void EarnableFloatingButtonBase::PlayEarnSequence(std::shared_ptr<const FloatingProgressAnimData> data) {
+  auto* player = AnimationController();
+  if (DisplayState() == Display::Visible && player && player->IsRunning() && player->HasType("Progress"))
+    player->PlayQueued("Progress", EvaluateProgressAnimData(std::move(data)));
+  else
+    data->OnComplete();
 }
 
 }  // namespace UI

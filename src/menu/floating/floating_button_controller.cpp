@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "app/global_save_data.h"
+#include "engine/data/localisation.h"
 #include "engine/data/register.h"
+#include "menu/floating/earned_rewards_controller.h"
+#include "menu/floating/floating_animation_controller.h"
 #include "menu/floating/floating_button_data_provider.h"
 #include "menu/menu_layout_controller.h"
 
@@ -19,28 +22,50 @@ using Soon = FloatingButtonForShadowingRemoteConfig;
 void FloatingButtonController::OnCreate() {
   DiscoverButtons(*leftContainer, Side::Left);
   DiscoverButtons(*rightContainer, Side::Right);
+  for (const EarnedRewards& line : EarnedRewardsController::Table())
+    if (registry.Find(line.button)) Self().Add<EarnedRewardsController>(line, registry);
   Listen<Common::RemoteConfigFetched>(&FloatingButtonController::ReadPriorities);
   Listen<Common::GetReadyBeforeReturnToMenu>(&FloatingButtonController::RefreshAllButtons);
+  Listen<Common::AppStateChanged>(&FloatingButtonController::OnAppStateChanged);
   // The menu may have been made after the values came.
   if (!Game::AppManager::IsRemoteConfigFetched()) return;
   ReadPriorities();
   RefreshAllButtons();
 }
 
-void FloatingButtonController::OnEnable() { StartRoutine(IdleLoop()); }
+// Who there is
 
 void FloatingButtonController::DiscoverButtons(Engine::Object& container, Side side) {
   for (auto* button : container.AllInChildren<CustomFloatingButton>()) {
     button->SetSide(side);
-    const auto* entry = registry.Register(*button);
-    if (!entry) continue;
-    Listen(entry->provider->OnDataChanged, [this, type = entry->type] { OnProviderDataChanged(type); });
-    Listen(button->OnTapped, [this, type = entry->type](const std::function<void()>& click) {
-      if (const auto* tapped = registry.Find(type)) tapped->provider->OnButtonClicked(click);
-    });
-    entry->provider->Subscribe();
+    if (const auto* entry = registry.Register(*button)) Connect(*entry);
   }
 }
+
+void FloatingButtonController::Connect(const FloatingButtonRegistry::Entry& entry) {
+  CustomFloatingButton& button = *entry.button;
+  Listen(entry.provider->OnDataChanged, [this, type = entry.type] { OnProviderDataChanged(type); });
+  Listen(button.OnTapped, [this, type = entry.type](const std::function<void()>& click) {
+    if (const auto* tapped = registry.Find(type)) tapped->provider->OnButtonClicked(click);
+  });
+  Listen(button.OnLockedTapped, [this, type = entry.type] {
+    if (const auto* tapped = registry.Find(type)) TellWhenItOpens(*tapped->provider);
+  });
+  Listen(button.OnDestroyed, &FloatingButtonController::OnButtonDestroyed);
+  entry.provider->Subscribe();
+}
+
+void FloatingButtonController::OnButtonDestroyed(CustomFloatingButton* button) {
+  const Side side = button->Side();
+  if (registry.Unregister(*button) && Game::AppManager::IsRemoteConfigFetched()) layout.TryPromoteNextCandidate(side);
+}
+
+void FloatingButtonController::TellWhenItOpens(const IFloatingButtonDataProvider& provider) {
+  Engine::Dispatch<Common::RequestInfoDialog>(
+      Engine::Localise(provider.LockedMessage(), {{"0", std::to_string(provider.GetUnlockLevel())}}));
+}
+
+// Which of them are seen
 
 void FloatingButtonController::ReadPriorities() {
   priorities.SetOrderFromJson(FloatingButtonsRemoteConfig::FloatingButtonPriorityOverrides);
@@ -104,16 +129,45 @@ void FloatingButtonController::NotifyMenuLayout() {
     menuLayoutController->UpdateLayout(layout.GetVisibleCount(Side::Left), layout.GetVisibleCount(Side::Right));
 }
 
+// How they move
+
+Engine::Tween FloatingButtonController::Slide() {
+  constexpr float Outside = 170;
+  const auto comeIn = [](Engine::Object& column, float from) {
+    return AnchorTo(column, column.AnchoredPosition(), 0.6f)
+        .From({from, column.AnchoredPosition().y, 0})
+        .SetEase(Engine::Ease::OutBack);
+  };
+  slide.Complete();
+  Engine::Sequence both;
+  both.Append(comeIn(*leftContainer, -Outside)).Join(comeIn(*rightContainer, Outside));
+  return slide = both;
+}
+
+void FloatingButtonController::OnAppStateChanged(Game::AppState, Game::AppState now) {
+  if (now != Game::AppState::Menu && now != Game::AppState::Gameplay) return;
+  idle.Stop();
+  if (now == Game::AppState::Menu) idle = StartTask(IdleLoop());
+}
+
+std::vector<Engine::Ref<CustomFloatingButton>> FloatingButtonController::VisibleButtons() const {
+  std::vector<Engine::Ref<CustomFloatingButton>> inOrder;
+  for (const auto* column : {leftContainer.Get(), rightContainer.Get()})
+    for (auto* button : column->AllInChildren<CustomFloatingButton>(false))
+      if (button->DisplayState() == State::Visible) inOrder.emplace_back(*button);
+  return inOrder;
+}
+
 Engine::Task<> FloatingButtonController::IdleLoop() {
   co_await Engine::Seconds(initialDelay);
   for (;;) {
-    std::vector<Engine::Ref<CustomFloatingButton>> inOrder;
-    for (const auto* column : {leftContainer.Get(), rightContainer.Get()})
-      for (auto* button : column->AllInChildren<CustomFloatingButton>(false)) inOrder.emplace_back(*button);
-    for (const auto& button : inOrder) {
+    for (const auto& button : VisibleButtons()) {
       if (!button || button->DisplayState() != State::Visible) continue;
-      const float seconds = button->PlayIdle() + delayBetweenButtons;
-      co_await Engine::Seconds(seconds);
+      const Engine::Ref<FloatingAnimation::FloatingAnimationController> player = button->AnimationController();
+      // A button that is hidden meanwhile stops by itself.
+      if (player && player->PlayInstant("Idle"))
+        co_await Engine::Until([player] { return !player || !player->IsPlaying(); });
+      co_await Engine::Seconds(delayBetweenButtons);
     }
     co_await Engine::Seconds(cycleDelay);
   }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "menu/floating/floating_button_layout_handler.h"
+#include "ui/frame/menu_component_slide_animatable.h"
 
 namespace UI {
 
@@ -8,23 +9,29 @@ class MenuLayoutController;
 
 /// The buttons that float at both sides of the home panel: finds them in the two columns, gives each its provider
 /// and shows what is running. A new button is a child of one of the columns; nothing else has to know about it.
-class FloatingButtonController : public Engine::Component {
+class FloatingButtonController : public Engine::Component, public IMenuComponentSlideAnimatable {
  public:
   void RefreshAllButtons();
+  /// Both columns come in from the sides.
+  Engine::Tween Slide() override;
 
  protected:
   void OnCreate() override;
-  void OnEnable() override;
 
  private:
   void DiscoverButtons(Engine::Object& container, FloatingButtonSide side);
+  void Connect(const FloatingButtonRegistry::Entry& entry);
+  void OnButtonDestroyed(CustomFloatingButton* button);
+  static void TellWhenItOpens(const IFloatingButtonDataProvider& provider);
   void ReadPriorities();
   void OnProviderDataChanged(FloatingButtonType type);
   /// Features that unlock soon, in places that are free.
   void Foreshadow();
   void NotifyMenuLayout();
+  void OnAppStateChanged(Game::AppState before, Game::AppState now);
   /// One after the other moves a little, again and again.
   Engine::Task<> IdleLoop();
+  std::vector<Engine::Ref<CustomFloatingButton>> VisibleButtons() const;
 
   Engine::Ref<Engine::Object> leftContainer, rightContainer;
   Engine::Ref<MenuLayoutController> menuLayoutController;
@@ -33,6 +40,8 @@ class FloatingButtonController : public Engine::Component {
   FloatingButtonRegistry registry;
   FloatingButtonPriorityMap priorities;
   FloatingButtonLayoutHandler layout{registry, priorities};
+  Engine::Routine idle;
+  Engine::Tween slide;
   BOOST_DESCRIBE_CLASS(FloatingButtonController, (), (), (),
                        (leftContainer, rightContainer, menuLayoutController, initialDelay, delayBetweenButtons,
                         cycleDelay))

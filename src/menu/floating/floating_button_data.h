@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -51,12 +52,29 @@ struct RankData {
   bool IsVisible = true;
 };
 
+/// Which of its looks a button wears; see `FloatingButtonThemeSO`.
+struct ThemeData {
+  std::string ThemeKey;
+};
+
+/// What only one kind of button shows. Its view finds it with `data.As<BadgeRaceSpecificData>()`.
+struct FloatingButtonSpecificData {
+  virtual ~FloatingButtonSpecificData() = default;
+};
+
 /// All that a button shows; made anew whenever its feature has changed.
 struct FloatingButtonData {
   bool IsAvailable = false;
   FooterData Footer;
   NotifierData Notifier;
   std::optional<RankData> Rank;
+  std::optional<ThemeData> Theme;
+  std::shared_ptr<const FloatingButtonSpecificData> Specific;
+
+  template <class T>
+  const T* As() const {
+    return dynamic_cast<const T*>(Specific.get());
+  }
 };
 
 struct FloatingButtonsRemoteConfig {

@@ -23,6 +23,10 @@ class IFloatingButtonDataProvider {
   virtual FloatingButtonData EvaluateFloatingData() const = 0;
   /// The story level that unlocks it; 0 or less when there is none to tell.
   virtual int GetUnlockLevel() const = 0;
+  /// A term that says so, with the level for "{0}".
+  virtual std::string LockedMessage() const { return "FloatingButton/LockedMessage"; }
+  /// Its event runs: what is earned for it now flies into the button. See `EarnedRewardsController`.
+  virtual bool IsEarning() const { return false; }
   /// Begins to hear of the feature's changes.
   virtual void Subscribe() {}
   /// `click` is what every button does: it sounds and is told.
@@ -38,7 +42,7 @@ class FloatingButtonDataProviderBaseWithManager : public IFloatingButtonDataProv
 
   void Subscribe() override {
     Listen<Common::LockChanged>([this](Game::IUnlockable* const& changed) {
-      if (changed == Manager()) OnDataChanged();
+      if (changed && changed == Manager()) NotifyDataChanged();
     });
   }
   void OnButtonClicked(const std::function<void()>& click) override { click(); }
@@ -47,9 +51,10 @@ class FloatingButtonDataProviderBaseWithManager : public IFloatingButtonDataProv
   }
 
  protected:
+  void NotifyDataChanged() { OnDataChanged(); }
   template <class Signal>
   void NotifyOn() {
-    Listen<Signal>([this] { OnDataChanged(); });
+    Listen<Signal>([this] { NotifyDataChanged(); });
   }
   static bool IsOpen() { return Manager() && !Manager()->Locked() && Manager()->Available(); }
 };

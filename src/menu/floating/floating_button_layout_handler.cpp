@@ -53,6 +53,10 @@ FloatingButtonRegistry::Entry* FloatingButtonRegistry::Find(Type type) {
   return found == entries.end() || !found->button ? nullptr : &*found;
 }
 
+bool FloatingButtonRegistry::Unregister(const CustomFloatingButton& button) {
+  return std::erase_if(entries, [&](const Entry& entry) { return entry.button == &button; }) > 0;
+}
+
 void FloatingButtonPriorityMap::SetOrderFromJson(std::string_view json) {
   Orders orders;
   if (!Engine::FromJsonText(json, orders)) orders = {};

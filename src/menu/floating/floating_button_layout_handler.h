@@ -22,6 +22,8 @@ class FloatingButtonRegistry {
   /// None for a second button of the same type: that one stays hidden.
   Entry* Register(CustomFloatingButton& button);
   Entry* Find(FloatingButtonType type);
+  /// False when that very button isn't here, as a second one of its type.
+  bool Unregister(const CustomFloatingButton& button);
   std::vector<Entry>& Entries() { return entries; }
   const std::vector<Entry>& Entries() const { return entries; }
 

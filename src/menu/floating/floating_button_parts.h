@@ -4,9 +4,11 @@
 #include "engine/data/ordered_map.h"
 #include "engine/graphics/sprite.h"
 #include "engine/motion/tween.h"
+#include "menu/floating/floating_animation_controller.h"
 #include "menu/floating/floating_button_data.h"
 
 namespace Engine {
+class ClipPlayer;
 class Image;
 class Text;
 }  // namespace Engine
@@ -16,6 +18,8 @@ class Text;
 namespace UI {
 
 class TimerText;
+struct FloatingButtonThemeEntry;
+struct FloatingButtonThemeSO;
 
 /// Is mirrored with the side on which its button stands.
 class ISideSettable {
@@ -38,6 +42,8 @@ struct FooterConfig {
 class FloatingButtonFooterController : public Engine::Component {
  public:
   void Apply(const FooterData& data);
+  /// Seen from the next `Apply` on.
+  void ApplyTheme(const FloatingButtonThemeEntry& theme);
 
  private:
   void Show(const FooterConfig& config);
@@ -53,12 +59,13 @@ class FloatingButtonFooterController : public Engine::Component {
 };
 
 /// The mark in the corner: news, or how many.
-class FloatingButtonNotifier : public Engine::Component, public ISideSettable {
+class FloatingButtonNotifier : public Engine::Component, public ISideSettable, public IContentAnimatable {
  public:
   void Apply(const NotifierData& data);
-  /// Wobbles, if it is there.
-  void PlayAnimation();
-  void StopAnimation();
+  bool CanAnimate() const override;
+  /// Wobbles.
+  void PlayAnimation() override;
+  void StopAnimation() override;
   void SetSide(FloatingButtonSide side) override;
 
  protected:
@@ -79,11 +86,27 @@ class FloatingButtonNotifier : public Engine::Component, public ISideSettable {
 class FloatingButtonRankDisplay : public Engine::Component {
  public:
   void Apply(const std::optional<RankData>& rank);
+  void ApplyTheme(const FloatingButtonThemeEntry& theme);
 
  private:
   Engine::Ref<Engine::Object> rankRoot;
+  Engine::Ref<Engine::Image> rankBackground;
   Engine::Ref<Engine::Text> rankText;
-  BOOST_DESCRIBE_CLASS(FloatingButtonRankDisplay, (), (), (), (rankRoot, rankText))
+  BOOST_DESCRIBE_CLASS(FloatingButtonRankDisplay, (), (), (), (rankRoot, rankBackground, rankText))
+};
+
+/// The card and the picture on it, which may be one that moves; and the looks that the button has.
+class FloatingButtonPicture : public Engine::Component {
+ public:
+  /// None for an empty or unknown key.
+  const FloatingButtonThemeEntry* FindTheme(const std::string& key) const;
+  void ApplyTheme(const FloatingButtonThemeEntry& theme);
+
+ private:
+  const FloatingButtonThemeSO* themeSO = nullptr;
+  Engine::Ref<Engine::Image> background, icon;
+  Engine::Ref<Engine::ClipPlayer> figure;
+  BOOST_DESCRIBE_CLASS(FloatingButtonPicture, (), (), (), (themeSO, background, icon, figure))
 };
 
 /// What stands in the place of the button while its feature is locked.

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <optional>
+#include <span>
+#include <string>
+#include <variant>
+#include <vector>
+
+#include "app/game_types.h"
+#include "economy/rewards/menu_rewards_controller_base.h"
+#include "economy/rewards/reward_priorities.h"
+#include "engine/graphics/sprite.h"
+#include "menu/floating/floating_button_data.h"
+
+namespace Game {
+struct ProgressSignalMeta;
+struct RewardSignalMeta;
+struct DiffInfo;
+}  // namespace Game
+
+namespace UI {
+
+class EarnableFloatingButtonBase;
+class FloatingButtonRegistry;
+
+/// What flies into which button when it was earned. A new event is a line in the table of the .cpp, and its
+/// provider's `IsEarning`.
+struct EarnedRewards {
+  /// The name under which it keeps the player from touching anything.
+  const char* controller;
+  FloatingButtonType button;
+  int RewardPriorities::*priority;
+  /// The progress or the ticket that is shown.
+  std::variant<Game::ProgressItemType, Game::ConsumableItemType> item;
+  /// Other progress that counts for it as well.
+  std::vector<Game::ProgressItemType> counts = {};
+  /// At most so many pictures fly.
+  int most = 10;
+  bool isBlocking = true;
+  /// Levels that are won with the booster earn more of it.
+  bool hasMultiplier = true;
+};
+
+/// Shows one line of that table.
+class EarnedRewardsController : public MenuRewardsControllerBase {
+ public:
+  static std::span<const EarnedRewards> Table();
+
+  EarnedRewardsController(const EarnedRewards& line, FloatingButtonRegistry& registry)
+      : line(line), registry(registry) {}
+
+  bool IsBlockingUI() const override { return line.isBlocking; }
+  std::optional<int> Priority(const RewardPriorities& priorities, Game::DiffReason) const override {
+    return priorities.*line.priority;
+  }
+  std::string Id() const override;
+
+ protected:
+  void OnCreate() override;
+  void Animate(const Game::MenuData& data) override;
+  void InstantAnimate(const Game::MenuData&) override { AnimationCompleted(); }
+
+ private:
+  bool Takes(Game::ProgressItemType progress) const;
+  void File(int amount, const Game::DiffInfo& why);
+  Engine::SpriteRef Picture() const;
+
+  const EarnedRewards& line;
+  FloatingButtonRegistry& registry;
+};
+
+}  // namespace UI

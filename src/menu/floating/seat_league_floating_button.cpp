@@ -1,0 +1,59 @@
+#include "engine/data/register.h"
+#include "level/core/gameplay_controller.h"
+#include "level/core/gameplay_signals.h"
+#include "level/league/seat_league_manager.h"
+#include "menu/floating/custom_floating_button.h"
+#include "menu/floating/floating_button_data_provider.h"
+#include "sdk/core/save_manager.h"
+#include "ui/frame/ui_signals.h"
+
+namespace UI {
+
+using Save = Game::SeatLeagueSaveData;
+
+/// The player's rank, and the way to the standings.
+class SeatLeagueDataProvider : public IFloatingButtonDataProvider, public Engine::Owner {
+ public:
+  FloatingButtonType ButtonType() const override { return FloatingButtonType::SeatLeague; }
+  bool CheckCanShow() const override { return League() && Save::Status == Game::LeagueStatus::Started; }
+  bool IsEarning() const override { return Save::Status == Game::LeagueStatus::Started; }
+  /// The league follows the story: no level opens it.
+  int GetUnlockLevel() const override { return 0; }
+
+  FloatingButtonData EvaluateFloatingData() const override {
+    FloatingButtonData data;
+    data.IsAvailable = true;
+    data.Footer = FooterData::WithTimer(Save::EndDate, true);
+    data.Rank = RankData{League()->Tournament().GetPlayerRank()};
+    if (!Save::IsLeagueLeaderBoardSeen) data.Notifier = NotifierData::Badge();
+    return data;
+  }
+
+  void Subscribe() override {
+    Listen<Game::SeatLeagueStatusChanged>([this] { OnDataChanged(); });
+    Listen<Game::SeatLeagueTournamentAttendantScoresUpdated>([this] { OnDataChanged(); });
+  }
+
+  void OnButtonClicked(const std::function<void()>& click) override {
+    click();
+    Save::IsLeagueLeaderBoardSeen = true;
+    SDK::SaveManager::SaveField(&Save::IsLeagueLeaderBoardSeen);
+    League()->Tournament().UpdateBotScores();
+    Engine::Dispatch<ShowPopup>(ScreenId::SeatLeagueProgressPopup, nullptr);
+    OnDataChanged();
+  }
+
+ private:
+  static Game::SeatLeagueManager* League() {
+    const auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
+    return gameplay ? gameplay->GetSeatLeagueManager() : nullptr;
+  }
+};
+
+class SeatLeagueFloatingButton : public EarnableFloatingButton<SeatLeagueDataProvider> {
+  BOOST_DESCRIBE_CLASS(SeatLeagueFloatingButton, (CustomFloatingButton), (), (), ())
+};
+
+COMPONENT(SeatLeagueFloatingButton)
+
+}  // namespace UI
