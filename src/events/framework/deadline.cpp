@@ -25,7 +25,10 @@ void Deadline::Watch() {
   waiting.Stop();
   isWatched = true;
   Correct();
-  waiting = owner.StartTask(Wait());
+  if (Left() > TimeSpan())
+    waiting = owner.StartTask(Wait());
+  else
+    End();
 }
 
 void Deadline::Stop() {
@@ -44,6 +47,10 @@ void Deadline::Correct() {
 // A device that sleeps stops every other clock: so it looks once a second.
 Engine::Task<> Deadline::Wait() {
   while (Left() > TimeSpan()) co_await Engine::UnscaledSeconds(1);
+  End();
+}
+
+void Deadline::End() {
   isWatched = false;
   SaveManager::SaveTogether(rules.onEnd);
 }

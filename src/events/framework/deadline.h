@@ -38,6 +38,7 @@ class Deadline {
  private:
   void Correct();
   Engine::Task<> Wait();
+  void End();
 
   Engine::Component& owner;
   Engine::DateTime& saved;
