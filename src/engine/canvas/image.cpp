@@ -43,6 +43,7 @@ void Image::Draw(Painter& painter, const Rect& rect) {
   fitting.flipX = flipX;
   fitting.flipY = flipY;
   fitting.scale = borderScale;
+  fitting.tileScale = tileScale;
   if (type == Type::Tiled)
     fitting.mode = Fitting::Mode::Tiled;
   else if (type == Type::Sliced || (type == Type::Auto && sprite && sprite->IsSliced()))

@@ -29,6 +29,8 @@ class Image : public Graphic {
   bool flipX = false, flipY = false;
   /// How large the borders or tiles of the picture are drawn.
   float borderScale = 1;
+  /// Stretches tiles, beside `borderScale`.
+  Vec2 tileScale{1, 1};
   /// Touches mean this image only where the picture is at least this opaque.
   float touchAlpha = 0;
   Look look;
@@ -48,8 +50,8 @@ class Image : public Graphic {
 
   SpriteRef sprite = nullptr;
   BOOST_DESCRIBE_CLASS(Image, (Graphic),
-                       (type, preserveAspect, fillAmount, fill, fillReversed, flipX, flipY, borderScale, touchAlpha,
-                        look),
+                       (type, preserveAspect, fillAmount, fill, fillReversed, flipX, flipY, borderScale, tileScale,
+                        touchAlpha, look),
                        (), (sprite))
 };
 

@@ -30,6 +30,8 @@ struct Fitting {
   bool flipX = false, flipY = false;
   /// How large the borders and the tiles are, 1 being as drawn.
   float scale = 1;
+  /// Stretches the tiles beside that.
+  Vec2 tileScale{1, 1};
 };
 
 /// Draws what a frame shows, from the back to the front. Lengths are those of the current space: the world's at

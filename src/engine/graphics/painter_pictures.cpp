@@ -55,12 +55,12 @@ void Painter::DrawSprite(SpriteRef sprite, const Rect& rect, Color color, const 
   Vec2 wanted{placing.width, placing.height}, likely = rect.Size() * restScale;
   const auto& slices = sprite->Slices();
   if (fitting.mode != Fitting::Mode::Stretched) {
-    float zoom = fitting.scale;
+    Vec2 zoom = fitting.tileScale * fitting.scale;
     if (fitting.mode == Fitting::Mode::Sliced)
-      zoom = std::min({zoom, rect.width / std::max(slices.left + slices.right, 1.f),
-                       rect.height / std::max(slices.top + slices.bottom, 1.f)});
+      zoom.x = zoom.y = std::min({fitting.scale, rect.width / std::max(slices.left + slices.right, 1.f),
+                                  rect.height / std::max(slices.top + slices.bottom, 1.f)});
     wanted = size * scale * zoom;
-    likely = size * (restScale * zoom);
+    likely = size * zoom * restScale;
   }
   const auto need = !memory       ? Pictures::Need::Exact
                     : state.rests ? Pictures::Need::Resting

@@ -1,6 +1,4 @@
-#include "engine/canvas/canvas.h"
 #include "engine/data/enum_type.h"
-#include "engine/data/template.h"
 #include "engine/shell/scenario.h"
 #include "ui/frame/ui_frame.h"
 
@@ -14,11 +12,6 @@ const Engine::ScenarioWord open("open", "open SCREEN", [](const Engine::Scenario
         UIFrame::Instance()->ShowScreen(static_cast<ScreenId>(known.value)))
       return;
   throw Engine::ScenarioFailure(line[1] + " doesn't open");
-});
-
-/// Everything that screens are made of, over whatever is there.
-const Engine::ScenarioWord kit("kit", "kit", [](const Engine::ScenarioLine&) {
-  Engine::Template::Load("kit/page").Build(&Engine::ScreenCanvas::Get().Self());
 });
 
 }  // namespace

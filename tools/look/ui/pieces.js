@@ -15,6 +15,9 @@ const filling = ([colour, shade, , light]) => {
   return [fill(whole, colour), fill(cut(whole, move(whole, 0, -8)), shade), fill(box(14, 8, 72, 7, 3.5), light)];
 };
 
+// The end of one step of a bar, for tiles that are stretched to a step's length.
+const dash = (shape) => () => [fill(shape, ink, { opacity: 0.55 })];
+
 // Paper with a lower rim, as the cards; the tip lies over its outline.
 const bubble = () => {
   const whole = box(5, 5, 190, 150, 44);
@@ -65,6 +68,7 @@ module.exports = {
   bar_yellow: [100, 36, () => filling(yellow), [18, 17, 18, 17]],
   bar_red: [100, 36, () => filling(red), [18, 17, 18, 17]],
   bar_blue: [100, 36, () => filling(blue), [18, 17, 18, 17]],
+  bar_dash: [100, 40, dash(box(94, 0, 6, 40, 0))], bar_dash_up: [40, 100, dash(box(0, 0, 40, 6, 0))],
   panel_bubble: [200, 160, bubble, [60, 50, 60, 60]],
   bubble_tip: [80, 50, tip],
   badge_off: [200, 200, badge(red)], badge_popular: [200, 200, badge(blue)], badge_best: [200, 200, badge(['#FFC447', '#F09C32', '#B9682A', '#FFF0C0'])],

@@ -1,0 +1,40 @@
+#include "engine/canvas/canvas.h"
+#include "engine/core/object.h"
+#include "engine/data/template.h"
+#include "engine/graphics/sprite.h"
+#include "engine/shell/scenario.h"
+#include "ui/widgets/dashed_progress_bar.h"
+#include "ui/widgets/discount_offer_display.h"
+#include "ui/widgets/event_tutorial_panel.h"
+#include "ui/widgets/generic_progress_bar.h"
+#include "ui/widgets/reward_progress_bar.h"
+
+namespace UI {
+namespace {
+
+template <class T>
+void Each(const Engine::Object& page, const std::function<void(T&)>& show) {
+  for (T* piece : page.AllInChildren<T>()) show(*piece);
+}
+
+/// Gives the pieces something to tell; what stands in a template shows itself.
+void ShowPieces(Engine::Object& page) {
+  Each<GenericProgressBar>(page, [](auto& bar) { bar.SetFill(0.4f); });
+  Each<DashedProgressBar>(page, [](auto& bar) { bar.SetDashBar(5, 2); });
+  Each<RewardProgressBar>(page, [](auto& bar) {
+    bar.SetPercent(0.3f);
+    bar.SetProgressText(3, 10);
+    bar.SetReward(Engine::FindSprite("icon_gift"), 120);
+  });
+  Each<DiscountOfferDisplay>(page, [](auto& offer) { offer.UpdateVisual(40); });
+  Each<EventTutorialPanel>(page, [](auto& panel) { panel.Show(); });
+}
+
+/// Everything that screens are made of, over whatever is there.
+const Engine::ScenarioWord kit("kit", "kit [bars]", [](const Engine::ScenarioLine& line) {
+  const std::string page = line.size() > 1 ? "kit/page_" + line[1] : "kit/page";
+  ShowPieces(Engine::Template::Load(page).Build(&Engine::ScreenCanvas::Get().Self()));
+});
+
+}  // namespace
+}  // namespace UI
