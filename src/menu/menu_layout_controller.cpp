@@ -1,5 +1,7 @@
 #include "menu/menu_layout_controller.h"
 
+#include <algorithm>
+
 #include "engine/canvas/layout.h"
 #include "engine/data/register.h"
 
@@ -21,20 +23,30 @@ void MenuLayoutController::OnCreate() {
 }
 
 void MenuLayoutController::UpdateLayout(int activeLeftCount, int activeRightCount) {
-  const bool shift = activeLeftCount <= MostLargeButtons && activeRightCount <= MostLargeButtons;
-  if (shift == isLayoutShiftActive) return;
-  isLayoutShiftActive = shift;
+  if (left.buttons == activeLeftCount && right.buttons == activeRightCount) return;
+  left.buttons = activeLeftCount;
+  right.buttons = activeRightCount;
+  Apply();
+}
+
+void MenuLayoutController::Apply() {
   Apply(*leftLayout, left);
   Apply(*rightLayout, right);
 }
 
-void MenuLayoutController::Apply(Engine::Object& column, const Column& initial) const {
-  const float scale = isLayoutShiftActive ? additionalLayoutScale : 1;
-  const float down = isLayoutShiftActive ? additionalLayoutYOffset : 0;
-  const int wider = isLayoutShiftActive ? additionalSpacing : 0;
-  column.SetLocalScale({scale, scale, 1});
-  column.SetAnchoredPosition(initial.position + Engine::Vec2{0, down});
-  column.Get<Engine::VerticalLayout>()->SetSpacing(initial.spacing + static_cast<float>(wider));
+void MenuLayoutController::Apply(Engine::Object& layout, const Column& column) const {
+  const bool isLarge = left.buttons <= MostLargeButtons && right.buttons <= MostLargeButtons;
+  const float spacing = column.spacing + static_cast<float>(isLarge ? additionalSpacing : 0);
+  const int most = std::max(left.buttons, right.buttons);
+  const float height = static_cast<float>(most) * (buttonHeight + spacing) - spacing;
+  const float room = Self().Size().y + column.position.y - roomBelow;
+
+  const float scale = std::min(isLarge ? additionalLayoutScale : 1, most > 0 ? room / height : 1);
+  const float spare = std::max(0.0f, room - height * scale);
+  const float down = isLarge ? std::min(spare, -additionalLayoutYOffset) : spare / 3;
+  layout.SetLocalScale({scale, scale, 1});
+  layout.SetAnchoredPosition(column.position - Engine::Vec2{0, down});
+  layout.Get<Engine::VerticalLayout>()->SetSpacing(spacing);
 }
 
 }  // namespace UI

@@ -11,7 +11,8 @@ class VerticalLayout;
 
 namespace UI {
 
-/// The two columns of event buttons on the home panel. While there are few buttons they are larger and stand lower.
+/// The two columns of event buttons on the home panel. While there are few buttons they are larger and stand lower;
+/// in a low window they are as small as they must be.
 class MenuLayoutController : public Engine::Component {
  public:
   /// With the numbers of buttons that are seen.
@@ -21,22 +22,28 @@ class MenuLayoutController : public Engine::Component {
 
  protected:
   void OnCreate() override;
+  void OnRectChanged() override { Apply(); }
 
  private:
   struct Column {
     Engine::Vec2 position;
     float spacing = 0;
+    int buttons = 0;
   };
-  void Apply(Engine::Object& column, const Column& initial) const;
+  void Apply();
+  void Apply(Engine::Object& layout, const Column& column) const;
 
   Engine::Ref<Engine::Object> leftLayout, rightLayout;
   float additionalLayoutYOffset = -150, additionalLayoutScale = 1.05f;
   int additionalSpacing = 10;
+  float buttonHeight = 190;
+  /// Below the columns, for what stands there.
+  float roomBelow = 400;
 
   Column left, right;
-  bool isLayoutShiftActive = false;
   BOOST_DESCRIBE_CLASS(MenuLayoutController, (), (), (),
-                       (leftLayout, rightLayout, additionalLayoutYOffset, additionalLayoutScale, additionalSpacing))
+                       (leftLayout, rightLayout, additionalLayoutYOffset, additionalLayoutScale, additionalSpacing,
+                        buttonHeight, roomBelow))
 };
 
 }  // namespace UI
