@@ -7,14 +7,18 @@
 #include "app/analytics/event_log.h"
 #include "engine/data/enum_type.h"
 #include "engine/data/text_parts.h"
+#include "engine/core/clock.h"
+#include "engine/shell/debug_options.h"
 #include "engine/shell/scenario.h"
 #include "sdk/core/utils.h"
 
-// Words with which a scenario gives the player things and looks at what there is.
+// What a scenario and the debug panel give the player, and how they look at what there is.
 
 namespace Game {
 namespace {
 
+using Engine::DebugAction;
+using Engine::DebugValue;
 using Engine::ScenarioLine;
 
 /// "gold", "HintBooster"
@@ -33,14 +37,36 @@ ItemBase* FindItem(std::string_view name) {
   return nullptr;
 }
 
+bool Give(ConsumableItemType type, int amount, CountType count) {
+  const bool given = GiveReward(ConsumableRewardData(type, amount, count), DiffInfo());
+  Engine::Dispatch<InstantRunRewards>();
+  return given;
+}
+
 const Engine::ScenarioWord give("give", "give ITEM AMOUNT [minutes]", [](const ScenarioLine& line) {
   const auto type = Named<ConsumableItemType>(line[1]);
   if (!type) throw Engine::ScenarioFailure("the player can't own \"" + line[1] + "\"");
   const CountType count = line.size() > 3 ? CountType::Infinite : CountType::Amount;
-  if (!GiveReward(ConsumableRewardData(*type, std::atoi(line[2].c_str()), count), DiffInfo()))
-    throw Engine::ScenarioFailure("nothing was given");
-  Engine::Dispatch<InstantRunRewards>();
+  if (!Give(*type, std::atoi(line[2].c_str()), count)) throw Engine::ScenarioFailure("nothing was given");
 });
+
+ConsumableItemType itemToAdd = ConsumableItemType::Gold;
+int amountToAdd = 1;
+CountType countToAdd = CountType::Amount;
+const DebugValue itemType("4-Consumable", "ConsumableItemType", itemToAdd);
+const DebugValue itemAmount("4-Consumable", "ConsumableItemAmount", amountToAdd, {.min = 1});
+const DebugValue amountType("4-Consumable", "ConsumableAmountType", countToAdd);
+const DebugAction addConsumable("4-Consumable", "AddConsumable", [] { Give(itemToAdd, amountToAdd, countToAdd); });
+const DebugAction addGold("4-Consumable", "AddGold", [] { Give(ConsumableItemType::Gold, 350, CountType::Amount); });
+
+void RemoveAll(ConsumableItemType type) {
+  ConsumableItem* item = GetConsumableItem(type);
+  if (item->Amount() > 0) (void)Pay(type, static_cast<int>(item->Amount()), DiffInfo());
+}
+const DebugAction removeGold("4-Consumable", "RemoveAllGold", [] { RemoveAll(ConsumableItemType::Gold); });
+const DebugAction removeSkipIts("4-Consumable", "ClearAllSkipIts", [] { RemoveAll(ConsumableItemType::SkipIt); });
+const DebugAction endTimedHealth("4-Consumable", "RemoveTimedHealth",
+                                 [] { GlobalSaveData::Health.ConsumeAllInfiniteDuration(); });
 
 /// "gold 100 skipit 3"
 const Engine::ScenarioWord reward("reward", "reward ITEM AMOUNT ...", [](const ScenarioLine& line) {
@@ -69,6 +95,28 @@ const Engine::ScenarioWord set("set", "set ITEM AMOUNT", [](const ScenarioLine& 
   if (!item) throw Engine::ScenarioFailure("nothing is counted as \"" + line[1] + "\"");
   item->SetAmount(std::atoll(line[2].c_str()));
 });
+
+ProgressItemType progressToAdd = ProgressItemType::Badge;
+int progressAmountToAdd = 1;
+const DebugValue progressType("5-Progressive Items", "ProgressItemType", progressToAdd);
+const DebugValue progressAmount("5-Progressive Items", "ProgressAmount", progressAmountToAdd);
+const DebugAction addProgress("5-Progressive Items", "SetProgressiveForPlayer", [] {
+  const ProgressSignalMeta progress{progressToAdd, progressAmountToAdd};
+  const DiffInfo why{DiffReason::level_end, DiffReasonAction::level_end_success, {}, {}};
+  Engine::Dispatch<ProgressEarned>(progress, why);
+  Engine::Dispatch<ProgressEarnedFromSR>(progress, why);
+});
+
+// From the first touch on the clock is the game's own, until the game ends.
+void ShiftClock(Engine::TimeSpan by) { Engine::Clock::Set(Engine::Clock::UtcNow() + by); }
+const DebugValue day("Time", "Day", [] { return Engine::Clock::Now().Format("ddd yyyy-MM-dd"); });
+const DebugValue timeOfDay("Time", "TimeOfDay", [] { return Engine::Clock::Now().Format("HH:mm:ss"); });
+const DebugAction nextMonth("Time", "30DaysLater", [] { ShiftClock(Engine::TimeSpan::Days(30)); });
+const DebugAction nextWeek("Time", "7DaysLater", [] { ShiftClock(Engine::TimeSpan::Days(7)); });
+const DebugAction nextDay("Time", "1DayLater", [] { ShiftClock(Engine::TimeSpan::Days(1)); });
+const DebugAction nextHour("Time", "1HourLater", [] { ShiftClock(Engine::TimeSpan::Hours(1)); });
+const DebugAction nextMinute("Time", "1MinuteLater", [] { ShiftClock(Engine::TimeSpan::Minutes(1)); });
+const DebugAction deviceTime("Time", "BackToTheDevicesTime", [] { Engine::Clock::UseDeviceTime(); });
 
 /// `expect gold 100`, `expect state Menu`, `expect event:click/button_name=play 1`
 const Engine::ScenarioValue values([](std::string_view name) -> std::optional<std::string> {

@@ -1,22 +1,28 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "app/app_manager.h"
 #include "app/signals.h"
 #include "engine/core/world.h"
 #include "engine/graphics/camera.h"
 #include "engine/input/input.h"
+#include "engine/shell/debug_options.h"
 #include "engine/shell/scenario.h"
 #include "level/core/board_parts.h"
+#include "level/core/gameplay_controller.h"
+#include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/core/multiple_level_manager.h"
 #include "level/core/question_based_level.h"
 #include "ui/frame/ui_frame.h"
 
-// Words that play a level as a finger does: from the waiting list to a seat.
+// Words that play a level as a finger does, from the waiting list to a seat, and what the debug panel does with levels.
 
 namespace Game {
 namespace {
 
+using Engine::DebugAction;
+using Engine::DebugValue;
 using Engine::Ref;
 using Engine::ScenarioFailure;
 using Engine::Vec2;
@@ -164,11 +170,36 @@ const Engine::ScenarioWord play("play", "play", [](const Engine::ScenarioLine&) 
   Scenario::Run(3);
 });
 
+/// Ends the level in play, if there is one that hasn't ended.
+bool EndLevel(bool won) {
+  QuestionBasedLevel* level = AppManager::IsInGameplay() ? FindLevel() : nullptr;
+  if (!level || level->IsFinished()) return false;
+  level->FinishLevel(won, won ? LevelEndingCondition::SeatedCharacter : LevelEndingCondition::Life, false);
+  return true;
+}
+
 /// As if the last heart were gone: for looking at what follows.
 const Engine::ScenarioWord lose("lose", "lose", [](const Engine::ScenarioLine&) {
-  TheLevel().FinishLevel(false, LevelEndingCondition::Life, false);
+  if (!EndLevel(false)) throw ScenarioFailure("no level is played");
   Scenario::Run(2);
 });
+
+int levelToGoTo = 1;
+std::string idToPlay;
+const DebugValue currentLevel("2-Gameplay - Level", "CurrentLevel", levelToGoTo, {.min = 1});
+const DebugAction setLevel("2-Gameplay - Level", "SetCurrentLevel",
+                           [] { Engine::Dispatch<MagicLevelUp>(levelToGoTo); });
+
+const DebugValue levelId("3-Gameplay", "LevelId", idToPlay);
+const DebugAction changeLevel("3-Gameplay", "ChangeLevelWithId", [] {
+  if (idToPlay.empty()) return;
+  EndLevel(true);
+  Engine::Dispatch<Common::OpenChosenLevelByID>(idToPlay);
+});
+const DebugAction passLevel("3-Gameplay", "PassLevel", [] { EndLevel(true); });
+const DebugAction loseLevel("3-Gameplay", "LoseLevel", [] { EndLevel(false); });
+const DebugAction seatAlmostAll("3-Gameplay", "SeatAllCharacters",
+                                [] { Engine::Dispatch<SeatAlmostAllCharactersInLevel>(); });
 
 const Engine::ScenarioValue values([](std::string_view name) -> std::optional<std::string> {
   if (name == "waiting") return std::to_string(TheLevel().GetWaitingCharacters().size());

@@ -1,5 +1,5 @@
-#include "engine/data/json.h"
 #include "engine/data/record.h"
+#include "engine/shell/debug_options.h"
 #include "engine/shell/scenario.h"
 
 namespace Engine {
@@ -12,10 +12,7 @@ const ScenarioValue fields([](std::string_view name) -> std::optional<std::strin
   for (const auto role : {Registered::Saved, Registered::Remote}) {
     const Registered* found = Registered::Find(role, name.substr(0, dot));
     const Field* field = found ? found->record().Find(name.substr(dot + 1)) : nullptr;
-    if (!field) continue;
-    std::string text = WriteValueText(*field->type, field->fixed, 0);
-    if (text.size() > 1 && text.front() == '"') text = text.substr(1, text.size() - 2);
-    return text;
+    if (field) return PrintValue(*field->type, field->fixed);
   }
   return {};
 });

@@ -98,6 +98,7 @@ class Player {
     if (word == "fresh") {
       Fresh();
     } else if (word == "start") {
+      options.debug = line.size() > 1 && line[1] == "--debug";
       Start();
     } else if (word == "restart") {
       Close();

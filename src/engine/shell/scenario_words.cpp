@@ -138,7 +138,7 @@ void SetScenarioClock(const ScenarioLine& line) {
 
 std::string ScenarioHelp() {
   std::string help =
-      "fresh\nstart\nclose\nkill\nrestart\n"
+      "fresh\nstart [--debug]\nclose\nkill\nrestart\n"
       "remote KEY VALUE\n"
       "window WIDTH HEIGHT\n";
   for (const auto& [name, word] : Words()) help += word.help + "\n";

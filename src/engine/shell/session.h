@@ -18,6 +18,8 @@ struct SessionOptions {
   std::string dataFolder;  // empty: the player's own
   bool headless = false;
   int width = 540, height = 1170;
+  /// The debug panel can be opened; nothing else lets anybody in.
+  bool debug = false;
   /// Remote values that this run starts with, over all others.
   std::vector<std::pair<std::string, std::string>> remote;
   /// When set, the device's clock starts here and runs with the game; else it is the real one.

@@ -19,6 +19,7 @@ constexpr const char* Usage = R"(Plays the game in a window.
 
   --data FOLDER         keeps what was earned there, not in your own data folder
   --size WIDTHxHEIGHT   the window's size (540x1170)
+  --debug               a panel that brings the game into any state
   --verbose             all of the log
   --quit                draws one frame and ends
   --bench               measures the engine, one line a measure
@@ -49,6 +50,8 @@ Arguments Read(int argc, char** argv) {
       if (std::sscanf(value().c_str(), "%dx%d", &read.session.width, &read.session.height) != 2 ||
           read.session.width < 100 || read.session.height < 100)
         read.wrong = "--size is WIDTHxHEIGHT, like 540x1170";
+    } else if (option == "--debug") {
+      read.session.debug = true;
     } else if (option == "--verbose") {
       Log::SetThreshold(LogLevel::Debug);
     } else if (option == "--quit") {
