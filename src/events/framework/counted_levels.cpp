@@ -6,9 +6,9 @@
 namespace Game {
 
 bool CountedLevels::Contain(const LevelResultDataContainer& result) const {
-  return !result.wasAlreadyCompleted && (mask & Bit(result.gameBaseType)) != 0;
+  return !result.wasAlreadyCompleted && Contain(result.gameBaseType);
 }
 
-bool CountedLevels::ContainLast() const { return (mask & Bit(GlobalSaveData::LastGameBaseType)) != 0; }
+bool CountedLevels::ContainLast() const { return Contain(GlobalSaveData::LastGameBaseType); }
 
 }  // namespace Game

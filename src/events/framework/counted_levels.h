@@ -18,6 +18,7 @@ class CountedLevels {
     for (const GameBaseType type : types) mask |= Bit(type);
   }
   bool Contain(const LevelResultDataContainer& result) const;
+  constexpr bool Contain(GameBaseType type) const { return (mask & Bit(type)) != 0; }
   /// The level that was played last, for who hears only that it was lost.
   bool ContainLast() const;
 

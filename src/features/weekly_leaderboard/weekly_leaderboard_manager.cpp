@@ -3,12 +3,13 @@
 #include "app/app_log.h"
 #include "app/rewards.h"
 #include "app/signals.h"
-#include "app/time_manager.h"
-#include "app/analytics/tallybird_event_helper.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
+#include "events/framework/counted_levels.h"
+#include "events/framework/event_analytics.h"
+#include "events/framework/event_claims.h"
+#include "events/framework/event_times.h"
 #include "level/core/gameplay_signals.h"
-#include "app/level_result.h"
 
 namespace Game {
 
@@ -26,19 +27,13 @@ using SDK::SaveManager;
 namespace {
 
 constexpr int DaysOfWeek = 7, Monday = 1;
-constexpr const char* EventType = "weekly_leaderboard";
+constexpr EventAnalytics Analytics{"weekly_leaderboard", "leaderboard"};
 
 }  // namespace
 
-void WeeklyLeaderboardManager::OnCreate() {
-  Listen<GameplayFinishedCompletely>(&WeeklyLeaderboardManager::OnGameplayFinishedCompletely);
-  Listen<UserBackToThePast>([this] {
-    if (State() == Week::OnGoing) CorrectEndTime();
-  });
-}
+void WeeklyLeaderboardManager::SetConfigInitializations() { tournamentManager->OnRemoteConfigLoaded(); }
 
 void WeeklyLeaderboardManager::OnRemoteConfigLoaded() {
-  tournamentManager->OnRemoteConfigLoaded();
   unlockLevel = UnlockConditions().AmountOf(UnlockConditionType::StoryLevel);
 }
 
@@ -47,7 +42,6 @@ void WeeklyLeaderboardManager::Initialize() {
     ChangeState(Week::NotAvailable);
   } else if (Locked()) {
     ChangeState(Week::Locked);
-    Dispatch<AddUnlockable>(this);
   } else {
     switch (State()) {
       case Week::NotAvailable:
@@ -59,8 +53,8 @@ void WeeklyLeaderboardManager::Initialize() {
         if (Save::NotifyForUnlock == NotifyState::Notified) StartEvent();
         break;
       case Week::OnGoing:
-        CorrectEndTime();
-        RunWeek();
+        tournamentManager->Initialize(Save::EndDate);
+        weekEnd.Watch();
         break;
       case Week::Completed:
         tournamentManager->Initialize(Save::EndDate);
@@ -70,25 +64,11 @@ void WeeklyLeaderboardManager::Initialize() {
         break;
     }
   }
+  BaseEventManager::Initialize();
   Dispatch<WeeklyLeaderboardInitialized>();
 }
 
-// Locked and unlocked
-
-UnlockConditionsToBeOrd WeeklyLeaderboardManager::UnlockConditions() const {
-  return UnlockConditionsToBeOrd::FromJson(WeeklyLeaderboardRemoteConfig::WeeklyLeaderboardEventUnlockConditionsJson);
-}
-
-void WeeklyLeaderboardManager::Unlock() {
-  Save::IsUnlocked = true;
-  Dispatch<LockChanged>(this);
-  ChangeState(Week::AvailableForJoining);
-}
-
-void WeeklyLeaderboardManager::Lock() {
-  Save::IsUnlocked = false;
-  Dispatch<LockChanged>(this);
-}
+// The first week
 
 void WeeklyLeaderboardManager::AnnounceUnlock() {
   Save::NotifyForUnlock = NotifyState::Notify;
@@ -143,8 +123,7 @@ void WeeklyLeaderboardManager::ChangeState(Week to) {
         Dispatch<WeeklyLeaderboardTournamentFinished>(tournamentManager->GetPlayerRank());
         tournamentManager->Finish();
         SetState(to);
-        SendEvent(tournamentManager->GetPlayerRank(), tournamentManager->GetCurrentScore(),
-                  tournamentManager->GetHighestScore(), "finished");
+        SendResult("finished");
         break;
     }
     SaveManager::SaveClass<Save>();
@@ -166,43 +145,31 @@ void WeeklyLeaderboardManager::BeginWeek() {
   }
   SetupEndTime();
   tournamentManager->Initialize(Save::EndDate);
-  TallybirdEventHelper::SendGameEventJoinEvent(EventId(), EventJoinType::auto_, EventType);
-  SendEvent(0, 0, 0, "start");
+  Analytics.SendJoin(EventId());
+  Analytics.Send(EventId(), {.status = "start"});
   SetState(Week::OnGoing);
-  finishChecker = StartRoutine(WaitForEnd());
+  weekEnd.Watch();
 }
 
 void WeeklyLeaderboardManager::SetupEndTime() {
-  const DateTime now = TimeManager::GetUtcTime();
-  const DateTime reset = now.Date() + TimeSpan::Hours(TimeManagerHelper::LiveOpsEventResetHour);
-  const int sinceMonday = (now.DayOfWeek() + DaysOfWeek - Monday) % DaysOfWeek;
-  Save::EndDate = sinceMonday == 0 && now < reset ? reset : reset.AddDays(DaysOfWeek - sinceMonday);
+  Save::EndDate = EventTimes::NextWeekday(Monday);
   Save::StartDate = Save::EndDate.AddDays(-DaysOfWeek);
 }
 
-// A week that began on a wrong clock would otherwise last until that clock is right.
 void WeeklyLeaderboardManager::CorrectEndTime() {
-  if (Save::EndDate - TimeManager::GetUtcTime() <= TimeSpan::Days(DaysOfWeek)) return;
   SetupEndTime();
   SaveManager::SaveClass<Save>();
   tournamentManager->CorrectFinishDate(Save::EndDate);
 }
 
-void WeeklyLeaderboardManager::RunWeek() {
-  tournamentManager->Initialize(Save::EndDate);
-  finishChecker = StartRoutine(WaitForEnd());
-}
-
-Engine::Task<> WeeklyLeaderboardManager::WaitForEnd() {
-  while (State() == Week::OnGoing && TimeManager::GetUtcTime() <= Save::EndDate) co_await Engine::UnscaledSeconds(1);
-  if (State() != Week::OnGoing) co_return;
+void WeeklyLeaderboardManager::FinishWeek() {
   tournamentManager->UpdateBotScores();
   ChangeState(Week::Completed);
 }
 
 void WeeklyLeaderboardManager::OnGameplayFinishedCompletely(const LevelResultDataContainer& result) {
-  const bool counts = result.gameBaseType == GameBaseType::StoryBased || result.gameBaseType == GameBaseType::SeatLeague;
-  if (!Available() || Locked() || !result.isSuccess || !counts || State() != Week::OnGoing) return;
+  if (!Available() || Locked() || !IsEventOnGoing()) return;
+  if (!result.isSuccess || !CountedLevels::StoryAndLeague.Contain(result)) return;
   Dispatch<ProgressEarned>(
       ProgressSignalMeta{ProgressItemType::WeeklyLeaderboard, 1},
       DiffInfo{DiffReason::level_end, DiffReasonAction::level_end_next, result.levelId, result.levelIndex});
@@ -218,29 +185,23 @@ std::vector<RewardData> WeeklyLeaderboardManager::GiveRewards() {
   if (!HasRewardToClaim()) return {};
   const int rank = tournamentManager->GetPlayerRank();
   const std::vector<RewardData> rewards = tournamentManager->GetCurrentReward()->chestRewardData.slots;
-  SaveManager::SaveTogether([&] {
-    Save::IsRewardGiven = true;
-    SaveManager::SaveField(&Save::IsRewardGiven);
+  EventClaims::Claim(Save::IsRewardGiven, [&] {
     for (const RewardData& reward : rewards)
       GiveReward(RewardSignalMeta(reward, true),
                  DiffInfo{DiffReason::weekly_leaderboard_completed, DiffReasonAction::weekly_leaderboard_reward_claimed,
                           std::to_string(EventId()), rank});
   });
-  SendEvent(rank, tournamentManager->GetCurrentScore(), tournamentManager->GetHighestScore(), "claimed");
+  SendResult("claimed");
   return rewards;
 }
 
 std::int64_t WeeklyLeaderboardManager::EventId() const { return Save::StartDate.UnixSeconds(); }
 
-void WeeklyLeaderboardManager::SendEvent(int mission, int claimed, int total, const std::string& status) const {
-  TallybirdEventHelper::SendGameEventEvent({.eventId = EventId(),
-                                            .eventType = EventType,
-                                            .joinType = EventJoinType::auto_,
-                                            .missionId = mission,
-                                            .missionType = "leaderboard",
-                                            .claimedMissions = claimed,
-                                            .totalMissions = total,
-                                            .missionStatus = status});
+void WeeklyLeaderboardManager::SendResult(std::string_view status) const {
+  Analytics.Send(EventId(), {.mission = tournamentManager->GetPlayerRank(),
+                             .claimed = tournamentManager->GetCurrentScore(),
+                             .total = tournamentManager->GetHighestScore(),
+                             .status = status});
 }
 
 }  // namespace Game

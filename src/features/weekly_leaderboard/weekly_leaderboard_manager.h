@@ -1,11 +1,10 @@
 #pragma once
 
-#include "app/i_manager.h"
+#include "events/framework/base_event_manager.h"
+#include "events/framework/deadline.h"
 #include "events/tournament/tournament_manager.h"
 
 namespace Game {
-
-struct LevelResultDataContainer;
 
 NAMED_ENUM(WeeklyLeaderboardState, None = 0, NotAvailable = 1, Locked = 2, AvailableForJoining = 3, OnGoing = 4,
            Completed = 5)
@@ -48,8 +47,13 @@ class WeeklyLeaderboardTournamentManager : public TournamentManagerBase {
 
 /// A tournament from Monday to Monday, 08:00 UTC. A week that has ended waits until the player has seen how, and with
 /// that the next one begins.
-class WeeklyLeaderboardManager : public Engine::Component, public IManager, public IUnlockable {
+class WeeklyLeaderboardManager : public BaseEventManager {
  public:
+  Game::GameEventID GameEventID() const override { return Game::GameEventID::WeeklyChallenge; }
+  bool IsEventOnGoing() const override { return State() == WeeklyLeaderboardState::OnGoing; }
+  Engine::DateTime CurrentEventEndTime() const override { return WeeklyLeaderboardSaveData::EndDate; }
+
+  void SetConfigInitializations() override;
   void OnRemoteConfigLoaded() override;
   void Initialize() override;
 
@@ -69,14 +73,14 @@ class WeeklyLeaderboardManager : public Engine::Component, public IManager, publ
   int UnlockLevel() const { return unlockLevel; }
   std::int64_t EventId() const;
 
-  bool Locked() const override { return !WeeklyLeaderboardSaveData::IsUnlocked; }
-  bool Available() const override { return WeeklyLeaderboardRemoteConfig::WeeklyLeaderboardEventAvailable; }
-  UnlockConditionsToBeOrd UnlockConditions() const override;
-  void Unlock() override;
-  void Lock() override;
+  void OnGameplayFinishedCompletely(const LevelResultDataContainer& result) override;
 
  protected:
-  void OnCreate() override;
+  FeatureUnlock Unlocking() const override {
+    return {WeeklyLeaderboardSaveData::IsUnlocked, WeeklyLeaderboardRemoteConfig::WeeklyLeaderboardEventAvailable,
+            WeeklyLeaderboardRemoteConfig::WeeklyLeaderboardEventUnlockConditionsJson};
+  }
+  void OnUnlocked() override { ChangeState(WeeklyLeaderboardState::AvailableForJoining); }
 
  private:
   void ChangeState(WeeklyLeaderboardState to);
@@ -85,16 +89,18 @@ class WeeklyLeaderboardManager : public Engine::Component, public IManager, publ
   void BeginWeek();
   void SetupEndTime();
   void CorrectEndTime();
-  void RunWeek();
+  void FinishWeek();
   void ResetData();
-  Engine::Task<> WaitForEnd();
-  void OnGameplayFinishedCompletely(const LevelResultDataContainer& result);
-  void SendEvent(int mission, int claimed, int total, const std::string& status) const;
+  void SendResult(std::string_view status) const;
 
   Engine::Ref<WeeklyLeaderboardTournamentManager> tournamentManager;
-  Engine::Routine finishChecker;
+  Deadline weekEnd{*this,
+                   WeeklyLeaderboardSaveData::EndDate,
+                   {.longest = Engine::TimeSpan::Days(7),
+                    .onEnd = [this] { FinishWeek(); },
+                    .onCorrected = [this] { CorrectEndTime(); }}};
   int unlockLevel = -1;
-  BOOST_DESCRIBE_CLASS(WeeklyLeaderboardManager, (), (), (), (tournamentManager))
+  BOOST_DESCRIBE_CLASS(WeeklyLeaderboardManager, (BaseEventManager), (), (), (tournamentManager))
 };
 
 }  // namespace Game

@@ -9,14 +9,14 @@
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
-#include "app/analytics/tallybird_event_helper.h"
 #include "engine/core/application.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
 #include "engine/motion/delayed_call.h"
+#include "events/framework/event_analytics.h"
+#include "events/framework/event_times.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
-#include "app/level_result.h"
 #include "sdk/core/save_manager.h"
 
 namespace Game {
@@ -34,7 +34,7 @@ using State = WinStreakEventState;
 
 namespace {
 
-constexpr const char* EventType = "win_streak_event";
+constexpr EventAnalytics Analytics{"win_streak_event", "win_streak", EventJoinType::free};
 constexpr int FaceCount = 30, PhaseCount = 3;
 
 DateTime Now() { return TimeManager::GetSystemTime(); }
@@ -51,10 +51,12 @@ int Share(int pool) {
 void WinStreakEventSaveData::Save() { SaveManager::SaveClass<WinStreakEventSaveData>(); }
 
 void WinStreakEventManager::OnCreate() {
-  Listen<Common::GameplayFinishedCompletely>(&WinStreakEventManager::OnLevelFinished);
-  Listen<Common::GameIsClosedOrCrashedOnGameplay>(&WinStreakEventManager::OnClosedInLevel);
+  BaseEventManager::OnCreate();
   Listen<Common::CheckWinStreakFail>(&WinStreakEventManager::OnGivenUp);
-  Listen<Common::Midnight>(&WinStreakEventManager::CheckIfUnlocked);
+  Listen<Common::UserBackToThePast>([this] {
+    CorrectTimes();
+    CheckIfUnlocked();
+  });
   Listen<Engine::ApplicationFocus>([this](bool gained) {
     if (gained) CheckIfUnlocked();
   });
@@ -65,33 +67,20 @@ void WinStreakEventManager::OnRemoteConfigLoaded() {
 }
 
 void WinStreakEventManager::Initialize() {
-  isInitialized = true;
-  if (Locked())
-    Dispatch<Common::AddUnlockable>(this);
-  else
-    CheckForState();
+  CorrectTimes();
+  BaseEventManager::Initialize();
+  if (!Locked()) CheckForState();
 }
 
-// Locked and unlocked
-
-UnlockConditionsToBeOrd WinStreakEventManager::UnlockConditions() const {
-  return UnlockConditionsToBeOrd::FromJson(Config::WinStreakEventUnlockConditionsJson);
+void WinStreakEventManager::OnMidnight(bool checkingBackup) {
+  if (ShouldCheckEvent(checkingBackup)) CheckIfUnlocked();
 }
 
-void WinStreakEventManager::Unlock() {
-  SaveManager::SaveTogether([&] {
-    Data::unlocked = true;
-    // A climb may have gone on while the event was switched off.
-    if (Data::state == State::Locked) ChangeState(State::AvailableForJoining);
-    NextEventAutoPop();
-    Data::Save();
-    Dispatch<Common::LockChanged>(this);
-  });
-}
-
-void WinStreakEventManager::Lock() {
-  Data::unlocked = false;
-  Dispatch<Common::LockChanged>(this);
+void WinStreakEventManager::OnUnlocked() {
+  // A climb may have gone on while the event was switched off.
+  if (Data::state == State::Locked) ChangeState(State::AvailableForJoining);
+  NextEventAutoPop();
+  Data::Save();
 }
 
 // A climb
@@ -141,12 +130,8 @@ void WinStreakEventManager::PopulateRandomOtherPlayerInfos() {
                                                                                      : BotProfileType::Rare));
 }
 
-bool WinStreakEventManager::IsCounted(GameBaseType type) {
-  return type == GameBaseType::StoryBased || type == GameBaseType::SeatLeague;
-}
-
-void WinStreakEventManager::OnLevelFinished(const LevelResultDataContainer& result) {
-  if (!IsEventOnGoing() || !IsCounted(GlobalSaveData::LastGameBaseType)) return;
+void WinStreakEventManager::OnGameplayFinishedCompletely(const LevelResultDataContainer& result) {
+  if (!IsEventOnGoing() || !Levels.Contain(result)) return;
   if (Data::endDate < Now())
     LoseStreak(Loss::Deadline);
   else if (result.isSuccess)
@@ -195,12 +180,12 @@ int WinStreakEventManager::PreviousStepRemainingUserCount() const {
 
 // Its end
 
-void WinStreakEventManager::OnClosedInLevel() {
-  if (IsEventOnGoing() && IsCounted(GlobalSaveData::LastGameBaseType)) LoseStreak(Loss::Closed);
+void WinStreakEventManager::OnGameIsClosedOrCrashedOnGameplay() {
+  if (IsEventOnGoing() && Levels.ContainLast()) LoseStreak(Loss::Closed);
 }
 
 void WinStreakEventManager::OnGivenUp(const Engine::Completion<>& shown) {
-  if (!IsEventOnGoing() || !IsCounted(GlobalSaveData::LastGameBaseType)) return shown();
+  if (!IsEventOnGoing() || !Levels.ContainLast()) return shown();
   if (Data::endDate < Now()) {
     LoseStreak(Loss::Deadline);
     return shown();
@@ -266,13 +251,14 @@ void WinStreakEventManager::ChangeState(State to) {
     return AppLog::Error("WinStreak State cannot be changed to " + std::string(NameOf(to)) + " from FinishSuccess",
                          "ChangeCurrentWinStreakEventState");
   Data::state = to;
+  if (before == State::OnGoing) climbEnd.Stop();
   if (to == State::AvailableForJoining && before != to && Data::CurrentPhase == 1)
-    TallybirdEventHelper::SendGameEventJoinEvent(Data::lastJointEventId + 1, EventJoinType::auto_, EventType);
+    Analytics.SendJoin(Data::lastJointEventId + 1);
   Dispatch<Common::WinStreakEventStateChanged>(before, to);
 }
 
 void WinStreakEventManager::CheckIfUnlocked() {
-  if (isInitialized && !Locked() && Available()) CheckForState();
+  if (IsInitialized() && !Locked() && Available()) CheckForState();
 }
 
 void WinStreakEventManager::CheckForState() {
@@ -289,8 +275,7 @@ void WinStreakEventManager::CheckForState() {
       NextEventAutoPop();
       return Data::Save();
     case State::OnGoing:
-      if (now > Data::endDate) return LoseStreak(Loss::Deadline);
-      return CheckAfter((Data::endDate - now).TotalSeconds() + 1);
+      return climbEnd.Watch();
     case State::FinishFail:
       if (SecondsSinceFail() > CooldownSeconds()) return Reopen();
       return CheckAfter(CooldownSeconds() - SecondsSinceFail() + 1);
@@ -323,16 +308,23 @@ void WinStreakEventManager::NextEventAutoPop() {
   Data::AutoPopCount = 0;
 }
 
-void WinStreakEventManager::SendEvent(int mission, int claimed, int total, const char* status) {
-  TallybirdEventHelper::SendGameEventEvent({.eventId = Data::lastJointEventId,
-                                            .eventType = EventType,
-                                            .joinType = EventJoinType::free,
-                                            .missionId = mission,
-                                            .missionType = "win_streak",
-                                            .claimedMissions = claimed,
-                                            .totalMissions = total,
-                                            .missionStatus = status,
-                                            .joinCount = Data::CurrentPhase});
+// What was set on a clock that was ahead would otherwise last until that clock is right.
+void WinStreakEventManager::CorrectTimes() {
+  bool isChanged = TimeManager::LimitFromNow(Data::lastFailDate);
+  DateTime& next = Data::nextEventStartDateUTCTime;
+  if (next > EventTimes::NextMidnight() && next != DateTime::Max) {
+    next = Now();
+    isChanged = true;
+  }
+  if (isChanged) Data::Save();
+}
+
+void WinStreakEventManager::SendEvent(int mission, int claimed, int total, std::string_view status) {
+  Analytics.Send(Data::lastJointEventId, {.mission = mission,
+                                          .claimed = claimed,
+                                          .total = total,
+                                          .status = status,
+                                          .joinCount = Data::CurrentPhase});
 }
 
 }  // namespace Game

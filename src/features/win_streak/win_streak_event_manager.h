@@ -1,27 +1,25 @@
 #pragma once
 
 #include "app/avatar_manager.h"
-#include "app/i_manager.h"
-#include "engine/core/component.h"
+#include "events/framework/base_event_manager.h"
+#include "events/framework/counted_levels.h"
+#include "events/framework/deadline.h"
 #include "features/win_streak/win_streak_event_data.h"
 
 namespace Game {
 
-struct LevelResultDataContainer;
-
 /// A climb against a crowd: every won level is a step, and on every step some of the others fall. One lost level,
 /// or the end of the day, and the player is out; whoever reaches the top shares the coins there.
-class WinStreakEventManager : public Engine::Component, public IManager, public IUnlockable {
+class WinStreakEventManager : public BaseEventManager {
  public:
-  void OnRemoteConfigLoaded() override;
-  void Initialize() override;
+  /// These levels lift the player, and can end the climb.
+  static constexpr const CountedLevels& Levels = CountedLevels::StoryAndLeague;
 
   void StartEvent();
   /// Pays the player's share of what was reached, once.
   void ClaimReward(bool preventAnimation);
 
   bool IsEventJoinable() const { return Data::state == WinStreakEventState::AvailableForJoining; }
-  bool IsEventOnGoing() const { return Data::state == WinStreakEventState::OnGoing; }
   bool IsEventFailed() const { return Data::state == WinStreakEventState::FinishFail; }
   /// The step in the middle was reached, and its coins are still there.
   static bool IsMidRewardDue() { return Data::IsMidRewardReached && !Data::IsMidRewardEarned; }
@@ -30,8 +28,6 @@ class WinStreakEventManager : public Engine::Component, public IManager, public 
   int MidGoldEarnAmount() const;
   /// Who stood there before the last level; not less than those who stand there now.
   int PreviousStepRemainingUserCount() const;
-  /// Levels of this kind lift the player, and can end the climb.
-  static bool IsCounted(GameBaseType type);
   /// Of a list with a value for each phase.
   template <class T>
   static T OfPhase(const std::vector<T>& values) {
@@ -41,21 +37,34 @@ class WinStreakEventManager : public Engine::Component, public IManager, public 
   }
   static WinStreakPlayerInfo RandomFace(BotProfileType type);
 
-  bool Locked() const override { return !Data::unlocked; }
-  bool Available() const override { return WinStreakEventRemoteConfigs::WinStreakEventAvailable; }
-  UnlockConditionsToBeOrd UnlockConditions() const override;
-  void Unlock() override;
-  void Lock() override;
+  Game::GameEventID GameEventID() const override { return Game::GameEventID::WinStreak; }
+  bool IsEventOnGoing() const override { return Data::state == WinStreakEventState::OnGoing; }
+  bool IsEventOnGoingOrWaitingUserToFinish() const override {
+    return IsEventOnGoing() || Data::state == WinStreakEventState::FinishSuccess;
+  }
+  bool IsCurrentEventCompleted() const override {
+    return Data::state == WinStreakEventState::FinishSuccess || Data::state == WinStreakEventState::RewardClaimed;
+  }
+  Engine::DateTime CurrentEventEndTime() const override { return Data::endDate.ToUtc(); }
+
+  void OnRemoteConfigLoaded() override;
+  void Initialize() override;
+  void OnMidnight(bool checkingBackup) override;
+  void OnGameplayFinishedCompletely(const LevelResultDataContainer& result) override;
+  void OnGameIsClosedOrCrashedOnGameplay() override;
 
  protected:
   void OnCreate() override;
+  FeatureUnlock Unlocking() const override {
+    return {Data::unlocked, WinStreakEventRemoteConfigs::WinStreakEventAvailable,
+            WinStreakEventRemoteConfigs::WinStreakEventUnlockConditionsJson};
+  }
+  void OnUnlocked() override;
 
  private:
   using Data = WinStreakEventSaveData;
   enum class Loss { Level, GivenUp, Closed, Deadline };
 
-  void OnLevelFinished(const LevelResultDataContainer& result);
-  void OnClosedInLevel();
   void OnGivenUp(const Engine::Completion<>& shown);
   void Climb();
   void LoseStreak(Loss how);
@@ -66,14 +75,16 @@ class WinStreakEventManager : public Engine::Component, public IManager, public 
   void CheckForState();
   void CheckIfUnlocked();
   void CheckAfter(double seconds);
+  static void CorrectTimes();
   void Reopen();
   static void PopulateRandomOtherPlayerInfos();
   static void NextEventAutoPop();
-  static void SendEvent(int mission, int claimed, int total, const char* status);
+  static void SendEvent(int mission, int claimed, int total, std::string_view status);
 
+  Deadline climbEnd{
+      *this, Data::endDate, {.longest = Engine::TimeSpan::Days(1), .onEnd = [this] { LoseStreak(Loss::Deadline); }}};
   int previousStepRemainingUserCount = 0;
-  bool isInitialized = false;
-  BOOST_DESCRIBE_CLASS(WinStreakEventManager, (), (), (), ())
+  BOOST_DESCRIBE_CLASS(WinStreakEventManager, (BaseEventManager), (), (), ())
 };
 
 }  // namespace Game

@@ -17,7 +17,7 @@ using HeartSave = Game::ExtraLifeEventSaveData;
 namespace {
 
 bool IsClimbAtStake(GameBaseType type) {
-  return Climb::state == Game::WinStreakEventState::OnGoing && Game::WinStreakEventManager::IsCounted(type);
+  return Climb::state == Game::WinStreakEventState::OnGoing && Game::WinStreakEventManager::Levels.Contain(type);
 }
 
 bool IsHeartAtStake() {

@@ -1,6 +1,7 @@
 #include "app/app_manager.h"
 #include "app/signals.h"
 #include "engine/data/register.h"
+#include "events/framework/event_join_popup_enforcer.h"
 #include "features/win_streak/win_streak_event_manager.h"
 #include "level/core/gameplay_signals.h"
 #include "ui/frame/popup_enforcer.h"
@@ -11,6 +12,7 @@
 
 namespace UI {
 
+using Config = Game::WinStreakEventRemoteConfigs;
 using Form = Game::WinStreakEventPopupAnimationState;
 using Game::AppState;
 using Game::WinStreakEventState;
@@ -58,37 +60,24 @@ class WinStreakRequests : public Engine::Component {
   BOOST_DESCRIBE_CLASS(WinStreakRequests, (), (), (), ())
 };
 
-/// Invites the player: the first time also after a level, later once in a run and twice a day at most.
-class WinStreakJoinPopupEnforcer : public APopUpEnforcer, public Game::IManager {
+class WinStreakJoinPopupEnforcer : public AEventJoinPopupEnforcer {
  public:
-  void OnRemoteConfigLoaded() override {
-    if (Game::WinStreakEventRemoteConfigs::WinStreakEventAvailable) RegisterForcePopup();
-  }
-  bool CanEnforcePopup() const override {
-    const auto* manager = Game::AppManager::GetManager<Manager>();
-    return manager && !manager->Locked() && manager->IsEventJoinable() && Save::AutoPopCount < 2 &&
-           Game::AppManager::CurrentAppState() == AppState::Menu && !wasShownInThisRun &&
-           !(IsFromLevel() && Save::IsJoinPopupShown) && Game::WinStreakEventRemoteConfigs::WinStreakEventAutoPopup;
-  }
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::WinStreakJoin; }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::WinStreakJoinablePopup; }
 
  protected:
+  bool IsAvailable() const override { return Config::WinStreakEventAvailable; }
+  Invitation CurrentInvitation() const override {
+    const auto* manager = Game::AppManager::GetManager<Manager>();
+    return {manager && !manager->Locked() && manager->IsEventJoinable() && Config::WinStreakEventAutoPopup,
+            Save::IsJoinPopupShown, Save::AutoPopCount};
+  }
   WindowPropertiesPtr MakeWindowProperties() const override {
     return std::make_shared<WinStreakJoinablePopupProperties>(Reason::AvailableForJoining);
   }
-  void OnPopupEnforced() override {
-    if (IsFromLevel()) return;
-    wasShownInThisRun = true;
-    ++Save::AutoPopCount;
-    Save::Save();
-  }
 
  private:
-  static bool IsFromLevel() { return Game::AppManager::PreviousAppState() == AppState::Gameplay; }
-
-  bool wasShownInThisRun = false;
-  BOOST_DESCRIBE_CLASS(WinStreakJoinPopupEnforcer, (APopUpEnforcer), (), (), ())
+  BOOST_DESCRIBE_CLASS(WinStreakJoinPopupEnforcer, (AEventJoinPopupEnforcer), (), (), ())
 };
 
 /// Coins are waiting for the player.

@@ -26,6 +26,7 @@ struct WeeklyLeaderboard : testing::Test {
   void Join(DateTime when) {
     Clock::Set(when);
     GlobalSaveData::Level.SetAmount(35);
+    manager.SetConfigInitializations();
     manager.OnRemoteConfigLoaded();
     manager.Initialize();
     manager.SetAsUnlockNotified();
