@@ -5,6 +5,10 @@
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
 
+namespace Engine {
+class ParticleEmitter;
+}
+
 namespace UI {
 
 class TimerWidget;
@@ -17,9 +21,14 @@ class MultiplierBoosterTimerWidget : public Engine::Component {
 
   /// Shown while the multiplier runs.
   void Refresh();
+  /// A flash, because it was given; the first time the time then grows out of the icon. Answered with whether it did.
+  void PlayOpenAnimation(Engine::Completion<bool> shown);
+  /// It runs no more.
+  void Close();
 
  protected:
   void OnCreate() override;
+  void OnEnable() override { SetUpTimer(); }
   void OnDisable() override;
 
  private:
@@ -31,11 +40,14 @@ class MultiplierBoosterTimerWidget : public Engine::Component {
   Engine::Ease timerHideEase = Engine::Ease::InBack, iconHideEase = Engine::Ease::InBack;
   float timerHideDuration = 0.2f;
 
+  /// Where it is also shown that it was given.
+  Engine::Ref<Engine::ParticleEmitter> progressParticleAnimation;
+
   Engine::Vec2 timerSize;
-  Engine::Tween closing;
+  Engine::Tween closing, opening;
   BOOST_DESCRIBE_CLASS(MultiplierBoosterTimerWidget, (), (), (),
                        (timerWidget, timer, icon, timerText, activatedText, timerHideEase, iconHideEase,
-                        timerHideDuration))
+                        timerHideDuration, progressParticleAnimation))
 };
 
 }  // namespace UI
