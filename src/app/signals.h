@@ -249,10 +249,10 @@ struct ShowUpDailyChainRewardPopup : Signal<> {};
 struct MiniGameGameplayRequested : Signal<std::string /* name of the event */> {};
 struct MiniGameStateDecided : Signal<MiniGameType> {};
 struct MiniGameEventStageCompleted : Signal<> {};
-struct CauldronEventHaltToMenu : Signal<> {};
-struct BrickBreakerEventHaltToMenu : Signal<> {};
-struct SecretRecipeEventHaltToMenu : Signal<> {};
-struct CarnivalCatchEventHaltToMenu : Signal<> {};
+/// Its tickets came or went: how many there are now.
+struct MiniGameTicketCountUpdated : Signal<MiniGameType, int> {};
+/// The player has left the game for the menu; the cycle may go on.
+struct MiniGameEventHaltToMenu : Signal<MiniGameType> {};
 /// Left-over tickets became a booster: event, tickets, what for.
 struct TicketToBoosterConversionGiven : Signal<std::string, int, RewardSignalMeta, DiffInfo> {};
 

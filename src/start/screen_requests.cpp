@@ -156,13 +156,9 @@ void ScreenRequests::ListenToEvents() {
   Enqueue<RequestSeatPassOfferPopup>(ScreenId::SeatPassJoinPopup, Priority::SeatPass);
   Enqueue<Game::RequestSeatPassRewardPopup>(ScreenId::SeatPassRewardPopup, BeforeSeatPass);
 
-  const auto leave = [] {
+  Listen<Common::MiniGameEventHaltToMenu>([](Game::MiniGameType) {
     Dispatch<Common::ReturnToMenu>(Game::ReturnToMenuData{Game::ReturnToMenuState::MiniGame, {}});
-  };
-  Listen<Common::CauldronEventHaltToMenu>(leave);
-  Listen<Common::BrickBreakerEventHaltToMenu>(leave);
-  Listen<Common::SecretRecipeEventHaltToMenu>(leave);
-  Listen<Common::CarnivalCatchEventHaltToMenu>(leave);
+  });
 }
 
 void ScreenRequests::ListenToStore() {

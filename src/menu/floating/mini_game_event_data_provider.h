@@ -5,8 +5,7 @@
 namespace UI {
 
 /// For a game that is played with tickets; T is its manager, a `BaseMiniGameEventManager`. The button counts the
-/// tickets and the time that is left, and a tap begins to play. Add what else changes it in `Subscribe`:
-/// `NotifyOn<Common::CauldronEventHaltToMenu>()`.
+/// tickets and the time that is left, and a tap begins to play.
 template <class T>
 class MiniGameEventDataProvider : public FloatingButtonDataProviderBaseWithManager<T> {
   using Base = FloatingButtonDataProviderBaseWithManager<T>;
@@ -28,9 +27,12 @@ class MiniGameEventDataProvider : public FloatingButtonDataProviderBaseWithManag
 
   void Subscribe() override {
     Base::Subscribe();
-    this->template Listen<Common::MiniGameStateDecided>([this](const Game::MiniGameType& decided) {
-      if (Manager() && decided == Manager()->MiniGameType()) this->NotifyDataChanged();
-    });
+    const auto notify = [this](Game::MiniGameType changed) {
+      if (Manager() && changed == Manager()->MiniGameType()) this->NotifyDataChanged();
+    };
+    this->template Listen<Common::MiniGameStateDecided>(notify);
+    this->template Listen<Common::MiniGameEventHaltToMenu>(notify);
+    this->template Listen<Common::MiniGameTicketCountUpdated>([notify](Game::MiniGameType game, int) { notify(game); });
   }
   void OnButtonClicked(const std::function<void()>& click) override {
     click();

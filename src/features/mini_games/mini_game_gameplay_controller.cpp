@@ -1,0 +1,76 @@
+#include "features/mini_games/mini_game_gameplay_controller.h"
+
+#include "app/audio_manager.h"
+#include "app/signals.h"
+#include "engine/data/register.h"
+#include "features/mini_games/mini_game_popups.h"
+#include "features/mini_games/mini_game_screens.h"
+#include "features/mini_games/mini_game_signals.h"
+#include "menu/ui_manager.h"
+#include "ui/frame/ui_frame.h"
+
+namespace Game {
+
+COMPONENT(MiniGameGameplayController)
+
+using Engine::Dispatch;
+using UI::MiniGameScreens;
+
+void MiniGameGameplayController::OnCreate() {
+  Listen<MiniGameUIProvided>(&MiniGameGameplayController::OnUIProvided);
+  Listen<MiniGameExitRequested>(&MiniGameGameplayController::OnExitRequested);
+}
+
+BaseMiniGameEventManager& MiniGameGameplayController::Manager() const {
+  return *Self().GetInParents<BaseMiniGameEventManager>();
+}
+
+void MiniGameGameplayController::StartLevel() {
+  if (isGameplayActive) return;
+  if (!level) {
+    level = LevelTemplate().Build<MiniGameLevel>(&Self(), false);
+    if (!level) throw std::runtime_error("it has no level");
+    level->InitializeLevel();
+  }
+  isGameplayActive = isWaitingForUI = true;
+  UI::UIManager::HideAllMenuElements();
+  UI::UIManager::EnqueuePopupToMenuProcessQueue(Manager().Identity().MenuProcessPriority,
+                                                MiniGameScreens::Of(Manager().MiniGameType()).gameplay);
+}
+
+void MiniGameGameplayController::OnUIProvided() {
+  if (!std::exchange(isWaitingForUI, false)) return;
+  level->Self().SetActive(true);
+  level->StartLevel();
+}
+
+void MiniGameGameplayController::HaltLevel() {
+  if (!std::exchange(isGameplayActive, false)) return;
+  isWaitingForUI = false;
+  if (level && level->Self().IsActive()) {
+    level->HaltLevel();
+    level->Self().SetActive(false);
+  }
+  MusicController::SetCurrentMenuAudioData(nullptr);
+  Dispatch<MiniGameLevelHalt>();
+  Dispatch<MiniGameEventHaltToMenu>(Manager().MiniGameType());
+}
+
+void MiniGameGameplayController::Dispose() {
+  HaltLevel();
+  if (level) level->Self().Destroy();
+  level = nullptr;
+}
+
+void MiniGameGameplayController::OnExitRequested() {
+  if (!isGameplayActive) return;
+  BaseMiniGameEventManager& manager = Manager();
+  if (manager.IsCurrentEventCompleted()) return manager.QuitGameplayAndTerminateEvent();
+  if (!manager.IsInFinalPlay()) return HaltLevel();
+  if (TicketsLeft() < TicketsToPlayOn()) return manager.QuitGameplayAndTerminateEvent();
+  const auto question = std::make_shared<UI::MiniGameExitConfirmationProperties>();
+  question->TicketsToBeLost = TicketsLeft();
+  UI::UIFrame::Instance()->OpenWindow(MiniGameScreens::Of(manager.MiniGameType()).exitConfirmation, question);
+}
+
+}  // namespace Game

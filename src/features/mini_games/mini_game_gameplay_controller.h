@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/core/component.h"
+#include "engine/data/template.h"
+#include "events/framework/base_mini_game_event_manager.h"
+
+namespace Game {
+
+/// The root of a game's world. It is made when the game is first played, and kept, switched off, until the cycle ends.
+class MiniGameLevel : public Engine::Component {
+ public:
+  /// Once, before its first start.
+  virtual void InitializeLevel() {}
+  /// Its object is active, and the screen above it stands open.
+  virtual void StartLevel() = 0;
+  /// Stops whatever runs. All that the next start needs is saved.
+  virtual void HaltLevel() = 0;
+  BOOST_DESCRIBE_CLASS(MiniGameLevel, (), (), (), ())
+};
+
+/// Runs a game's level for its manager, which stands above it in the tree, and decides what leaving means. Games
+/// derive from it where they have more to say than these defaults.
+class MiniGameGameplayController : public Engine::Component, public IMiniGameGameplay {
+ public:
+  void StartLevel() override;
+  void HaltLevel() override;
+  void Dispose() override;
+  bool IsGameplayActive() const override { return isGameplayActive; }
+  /// None before the game was played, and after its cycle.
+  MiniGameLevel* ActiveLevel() const { return level.Get(); }
+
+ protected:
+  void OnCreate() override;
+
+  /// A game that is downloaded has it from there.
+  virtual Engine::Template LevelTemplate() const { return levelTemplate; }
+  /// With fewer tickets there is nothing to go on with, and so nothing to lose.
+  virtual int TicketsToPlayOn() const { return 1; }
+  /// Those that the player would lose.
+  virtual int TicketsLeft() const { return Manager().GetTicketCount(); }
+  BaseMiniGameEventManager& Manager() const;
+
+ private:
+  void OnUIProvided();
+  void OnExitRequested();
+
+  Engine::Template levelTemplate;
+  Engine::Ref<MiniGameLevel> level;
+  bool isGameplayActive = false, isWaitingForUI = false;
+  BOOST_DESCRIBE_CLASS(MiniGameGameplayController, (), (), (), (levelTemplate))
+};
+
+}  // namespace Game

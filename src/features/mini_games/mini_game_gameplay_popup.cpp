@@ -1,0 +1,78 @@
+#include "features/mini_games/mini_game_gameplay_popup.h"
+
+#include "app/haptic_helper.h"
+#include "app/signals.h"
+#include "economy/store/remove_banner_widget.h"
+#include "engine/data/register.h"
+#include "events/framework/base_mini_game_event_manager.h"
+#include "features/mini_games/mini_game_screens.h"
+#include "features/mini_games/mini_game_signals.h"
+#include "features/mini_games/mini_game_tutorial.h"
+#include "features/mini_games/mini_game_widgets.h"
+#include "ui/frame/ui_frame.h"
+#include "ui/widgets/custom_button.h"
+#include "ui/widgets/timer_text.h"
+
+namespace UI {
+
+COMPONENT(MiniGameGameplayPopup)
+
+using Engine::Dispatch;
+
+void MiniGameGameplayPopup::OnCreate() {
+  PopupScreen::OnCreate();
+  if (infoButton)
+    Listen(infoButton->Clicked, [] {
+      if (const auto* game = PlayedMiniGame())
+        UIFrame::Instance()->OpenWindow(MiniGameScreens::Of(game->MiniGameType()).info);
+    });
+  if (showRewardsButton)
+    Listen(showRewardsButton->Clicked, [] {
+      Dispatch<Game::MiniGameRewardPopupClicked>();
+      if (const auto* game = PlayedMiniGame())
+        UIFrame::Instance()->OpenWindow(MiniGameScreens::Of(game->MiniGameType()).rewards);
+    });
+  Listen<Game::MiniGameNoTickets>([this] {
+    Game::HapticHelper::Play(Game::HapticType::Warning);
+    if (notEnoughTicketAnimation) notEnoughTicketAnimation->Show();
+  });
+  Listen<Game::MiniGameTutorialCompleted>(&MiniGameGameplayPopup::ShowBanner);
+  Listen<Game::MiniGameLevelHalt>([this] {
+    if (!IsShown()) return;
+    OnLevelHalt();
+    UI_Close();
+  });
+}
+
+void MiniGameGameplayPopup::On_UIOpen() {
+  const auto* game = PlayedMiniGame();
+  if (!game) return;
+  if (timerWidget) {
+    timerWidget->UseUTC();
+    timerWidget->SetWaitUntil(game->CurrentEventEndDateUTC());
+  }
+  if (notEnoughTicketAnimation) notEnoughTicketAnimation->Hide();
+  if (removeBannerWidget) removeBannerWidget->Self().SetActive(false);
+  if (game->IsTutorialCompleted())
+    ShowBanner();
+  else
+    Dispatch<Common::RequestHideBanner>();
+  Dispatch<Game::MiniGameUIProvided>();
+}
+
+void MiniGameGameplayPopup::ShowBanner() {
+  if (!IsShown()) return;
+  if (removeBannerWidget) {
+    removeBannerWidget->Self().SetActive(true);
+    removeBannerWidget->TryShow();
+  }
+  Dispatch<Common::RequestShowBanner>();
+}
+
+void MiniGameGameplayPopup::OnCloseClicked() { Dispatch<Game::MiniGameExitRequested>(); }
+
+}  // namespace UI
+
+namespace Engine {
+template const RecordType& RecordOf<UI::MiniGameGameplayPopup>();
+}  // namespace Engine

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <vector>
+
+#include "engine/core/component.h"
+#include "engine/core/object.h"
+#include "engine/physics/collider.h"
+
+namespace Engine {
+class Camera;
+class Canvas;
+}  // namespace Engine
+
+namespace Game {
+
+/// The world of a mini-game, seen by two cameras: the level's, below all screens, and that of explanations, above
+/// them. Its template `mini_games/scene` has both; they show 23.4 units in height around the middle.
+///
+/// What `Lift` brings to the second camera shines above the veil of an explanation, and can be touched there.
+class MiniGameScene : public Engine::Component {
+ public:
+  Engine::Camera& LevelCamera() const { return *levelCamera; }
+  /// Off, it shows nothing.
+  void ShowTutorialCamera(bool show);
+
+  /// With everything below it. A canvas out in the world is touched through that camera too.
+  void Lift(Engine::Object& thing);
+  /// Back to that layer.
+  void PutDown(Engine::Object& thing, int layer);
+  void PutDown(Engine::Object& thing);
+  /// All that is still lifted.
+  void PutDownAll();
+
+  // Places. Points of the view are fractions of the screen, from the lower left.
+  float ScreenWidth() const;
+  Engine::Vec2 ToView(Engine::Vec2 world) const;
+  /// How high something stands that is so far below the upper edge, or above the lower one.
+  float BelowTop(float distance) const;
+  float AboveBottom(float distance) const;
+
+  /// The nearest thing under a point of the screen that can do that; none when there is none on those layers.
+  template <class T>
+  T* Touched(Engine::Vec2 screenPoint, std::uint32_t layers) const {
+    for (const Engine::Collider* collider : Engine::Collider::OverlapPoint(ToWorld(screenPoint), layers))
+      if (T* thing = collider->Self().template GetInParents<T>()) return thing;
+    return nullptr;
+  }
+  Engine::Vec2 ToWorld(Engine::Vec2 screenPoint) const;
+
+ protected:
+  void OnCreate() override;
+  void OnDisable() override { PutDownAll(); }
+
+ private:
+  struct Lifted {
+    Engine::Ref<Engine::Object> thing;
+    int layer;
+  };
+  void SetCanvasCameras(const Engine::Object& thing, Engine::Camera* camera) const;
+
+  Engine::Ref<Engine::Camera> levelCamera, tutorialCamera;
+  std::vector<Lifted> lifted;
+  BOOST_DESCRIBE_CLASS(MiniGameScene, (), (), (), (levelCamera, tutorialCamera))
+};
+
+}  // namespace Game
