@@ -2,7 +2,7 @@
 
 #include "app/audio_manager.h"
 #include "engine/data/register.h"
-#include "menu/floating/floating_button_parts.h"
+#include "menu/floating/floating_button_animations.h"
 #include "menu/floating/floating_button_theme.h"
 
 namespace UI {
@@ -49,6 +49,7 @@ void CustomFloatingButton::ApplyTheme(const std::string& key) {
   picture->ApplyTheme(*entry);
   if (auto* footer = Self().GetInChildren<FloatingButtonFooterController>()) footer->ApplyTheme(*entry);
   if (auto* rank = Self().GetInChildren<FloatingButtonRankDisplay>()) rank->ApplyTheme(*entry);
+  if (auto* card = Self().GetInChildren<FloatingButtonMultiplierAnimation>()) card->ApplyTheme(*entry);
   OnApplyTheme(*entry);
 }
 

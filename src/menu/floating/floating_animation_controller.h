@@ -31,6 +31,8 @@ struct FloatingProgressAnimData : IFloatingAnimData {
   /// It may have been multiplied.
   bool HasMultiplier = false;
   Engine::SpriteRef Picture = nullptr;
+  /// A card with "x3" slides out afterwards; 0: none.
+  int NewMultiplier = 0;
 };
 
 /// A part of a button that can draw attention to itself beside an animation.

@@ -5,11 +5,13 @@
 
 #include "app/global_save_data.h"
 #include "economy/multiplier_booster_manager.h"
+#include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
 #include "engine/motion/clip_player.h"
 #include "engine/motion/particles.h"
+#include "menu/floating/floating_button_theme.h"
 
 namespace UI {
 
@@ -153,6 +155,9 @@ void FloatingButtonProgressAnimation::PlayAnimation(Data data, std::function<voi
 }
 
 void FloatingButtonProgressAnimation::OnParticleAnimationComplete() {
+  const auto* earned = dynamic_cast<const FloatingProgressAnimData*>(AnimData());
+  if (multiplierAnimation && earned && earned->NewMultiplier > 0)
+    multiplierAnimation->AnimateMultiplier(earned->NewMultiplier);
   iconAnimation->PlayAnimation(nullptr, [this] { SendComplete(); });
 }
 
@@ -164,27 +169,38 @@ void FloatingButtonProgressAnimation::Stop() {
 
 // The card
 
-void FloatingButtonMultiplierAnimation::OnCreate() { initialPositionX = animationTransform->AnchoredPosition().x; }
-
 void FloatingButtonMultiplierAnimation::SetSide(FloatingButtonSide side) {
   Engine::Object& text = multiplierText->Self();
   text.SetAnchoredPosition({Inwards(side, text.AnchoredPosition().x), text.AnchoredPosition().y});
   finalPositionWithSide = Inwards(side, finalPositionX);
 }
 
-void FloatingButtonMultiplierAnimation::AnimateMultiplier(int multiplier, std::function<void()> onComplete) {
-  multiplierText->SetText("x" + std::to_string(multiplier));
+void FloatingButtonMultiplierAnimation::ApplyTheme(const FloatingButtonThemeEntry& theme) {
+  if (theme.multiplierBgSprite) card->SetSprite(theme.multiplierBgSprite);
+}
+
+void FloatingButtonMultiplierAnimation::AnimateMultiplier(int multiplier) {
   moveXAnimation.Kill();
-  Engine::Object& card = *animationTransform;
+  Rest();
+  multiplierText->SetText("x" + std::to_string(multiplier));
+  Engine::Object& moved = card->Self();
+  moved.SetActive(true);
   Engine::Sequence steps;
-  steps.Append(AnchorTo(card, {finalPositionWithSide, Same}, showAnimationDuration)
-                   .From({initialPositionX, Same, Same})
-                   .SetEase(showAnimationEase));
+  steps.Append(AnchorTo(moved, {finalPositionWithSide, Same}, showAnimationDuration).SetEase(showAnimationEase));
   steps.Wait(delayBetweenAnimations);
-  steps.Append(AnchorTo(card, {initialPositionX, Same}, hideAnimationDuration).SetEase(hideAnimationEase));
-  if (onComplete) steps.OnComplete(std::move(onComplete));
-  steps.SetOwner(*this);
+  steps.Append(AnchorTo(moved, {0, Same}, hideAnimationDuration).SetEase(hideAnimationEase));
+  steps.OnComplete([this] { Rest(); }).SetOwner(*this);
   moveXAnimation = steps;
+}
+
+void FloatingButtonMultiplierAnimation::OnDisable() {
+  moveXAnimation.Kill();
+  Rest();
+}
+
+void FloatingButtonMultiplierAnimation::Rest() {
+  card->Self().SetActive(false);
+  card->Self().SetAnchoredPosition({0, card->Self().AnchoredPosition().y});
 }
 
 }  // namespace UI

@@ -75,6 +75,32 @@ class FloatingButtonDiffText : public Engine::Component, public ISideSettable {
                         animateEase))
 };
 
+/// A card with "x3" slides out of the button for a while.
+class FloatingButtonMultiplierAnimation : public Engine::Component, public ISideSettable {
+ public:
+  void AnimateMultiplier(int multiplier);
+  void SetSide(FloatingButtonSide side) override;
+  void ApplyTheme(const FloatingButtonThemeEntry& theme);
+
+ protected:
+  void OnDisable() override;
+
+ private:
+  /// Hidden behind the button.
+  void Rest();
+
+  Engine::Ref<Engine::Image> card;
+  Engine::Ref<Engine::Text> multiplierText;
+  float finalPositionX = 110, showAnimationDuration = 0.35f, hideAnimationDuration = 0.3f,
+        delayBetweenAnimations = 1.5f;
+  Engine::Ease showAnimationEase = Engine::Ease::OutBack, hideAnimationEase = Engine::Ease::InBack;
+  float finalPositionWithSide = 0;
+  Engine::Tween moveXAnimation;
+  BOOST_DESCRIBE_CLASS(FloatingButtonMultiplierAnimation, (), (), (),
+                       (card, multiplierText, finalPositionX, showAnimationDuration,
+                        hideAnimationDuration, delayBetweenAnimations, showAnimationEase, hideAnimationEase))
+};
+
 /// What was earned flies in, and the picture answers.
 class FloatingButtonProgressAnimation : public AFloatingButtonCustomAnimation {
  public:
@@ -83,37 +109,17 @@ class FloatingButtonProgressAnimation : public AFloatingButtonCustomAnimation {
 
  protected:
   void OnCreate() override;
-  /// All have arrived.
-  virtual void OnParticleAnimationComplete();
 
  private:
+  void OnParticleAnimationComplete();
+
   Engine::Ref<FloatingButtonProgressParticleAnimation> progressParticleAnimation;
   Engine::Ref<AFloatingButtonCustomAnimation> iconAnimation;
   Engine::Ref<FloatingButtonDiffText> diffText;
+  /// Only where there are such cards.
+  Engine::Ref<FloatingButtonMultiplierAnimation> multiplierAnimation;
   BOOST_DESCRIBE_CLASS(FloatingButtonProgressAnimation, (AFloatingButtonCustomAnimation), (), (),
-                       (progressParticleAnimation, iconAnimation, diffText))
-};
-
-/// A card with "x3" slides out of the button for a while.
-class FloatingButtonMultiplierAnimation : public Engine::Component, public ISideSettable {
- public:
-  void AnimateMultiplier(int multiplier, std::function<void()> onComplete = {});
-  void SetSide(FloatingButtonSide side) override;
-
- protected:
-  void OnCreate() override;
-
- private:
-  Engine::Ref<Engine::Object> animationTransform;
-  Engine::Ref<Engine::Text> multiplierText;
-  float finalPositionX = 110, showAnimationDuration = 0.35f, hideAnimationDuration = 0.3f,
-        delayBetweenAnimations = 1.5f;
-  Engine::Ease showAnimationEase = Engine::Ease::OutBack, hideAnimationEase = Engine::Ease::InBack;
-  float initialPositionX = 0, finalPositionWithSide = 0;
-  Engine::Tween moveXAnimation;
-  BOOST_DESCRIBE_CLASS(FloatingButtonMultiplierAnimation, (), (), (),
-                       (animationTransform, multiplierText, finalPositionX, showAnimationDuration,
-                        hideAnimationDuration, delayBetweenAnimations, showAnimationEase, hideAnimationEase))
+                       (progressParticleAnimation, iconAnimation, diffText, multiplierAnimation))
 };
 
 }  // namespace UI

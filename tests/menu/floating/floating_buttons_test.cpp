@@ -160,5 +160,24 @@ TEST(FloatingButtonController, GivesThePlacesToTheMostImportant) {
   std::tie(Remote::FloatingButtonPriorityOverrides, Remote::RightMaxVisible) = before;
 }
 
+TEST(FloatingButtonController, MovesTheOthersWhenOneIsHiddenMeanwhile) {
+  const Engine::OwnFolder folder;
+  Game::PlayedGame game;
+  auto* gifts = Game::AppManager::GetManager<Game::DailyChainRewardManager>();
+  gifts->Unlock();
+  Game::SeatLeagueSaveData::Status = Game::LeagueStatus::Started;
+  Game::AppManager::Instance()->ChangeToMenuState({});
+  Engine::Object& menu = UIFrame::Instance()->Self();
+  std::string story;
+  Engine::Owner listener;
+  for (const char* name : {"DailyRewards", "LeagueButton"})
+    listener.Listen(menu.Find(name)->GetInChildren<FloatingAnimationController>()->OnAnimStarted, [&story, name, gifts] {
+      story += name[0];
+      if (story == "D") gifts->Lock();
+    });
+  game.world.Run(7);
+  EXPECT_EQ(story, "DL");
+}
+
 }  // namespace
 }  // namespace UI
