@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cstdlib>
 #include <map>
 
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
+#include "engine/graphics/window.h"
 
 namespace Engine {
 namespace {
@@ -74,6 +76,11 @@ const ScenarioWord print("print", "print NAME", [](const ScenarioLine& line) {
   std::fflush(stdout);
 });
 
+/// Also while the game runs, as a player pulls at the window's edge.
+const ScenarioWord window("window", "window WIDTH HEIGHT", [](const ScenarioLine& line) {
+  Window::SetSize(std::atoi(line[1].c_str()), std::atoi(line[2].c_str()));
+});
+
 const ScenarioWord clock("clock", "clock 2026-03-02T09:30 [ZONE]", SetScenarioClock);
 
 /// A log line that contains the text, since the start of the game: `expect log:"Level won" 1`.
@@ -139,8 +146,7 @@ void SetScenarioClock(const ScenarioLine& line) {
 std::string ScenarioHelp() {
   std::string help =
       "fresh\nstart [--debug]\nclose\nkill\nrestart\n"
-      "remote KEY VALUE\n"
-      "window WIDTH HEIGHT\n";
+      "remote KEY VALUE\n";
   for (const auto& [name, word] : Words()) help += word.help + "\n";
   return help;
 }

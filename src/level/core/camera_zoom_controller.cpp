@@ -33,9 +33,10 @@ void CameraZoomController::OnCreate() {
   Listen<GetReadyToPassNewStage>([this] { Reset(); });
   Listen<CharacterPicked>([this] { characterDragged = true; });
   Listen<DragFinished>([this] { characterDragged = false; });
-  Listen<Engine::ScreenResized>([this] {
-    Fit();
-    OnZoomSlider((1 - zoom) / (1 - nearest), true);
+  Listen<Engine::ScreenResized>(&CameraZoomController::FitAgain);
+  Listen<BoardRoomChanged>([this](const Engine::Rect& to) {
+    room = to;
+    FitAgain();
   });
 }
 
@@ -51,10 +52,17 @@ void CameraZoomController::Initialize(float smallestCharacterScale, const Engine
 
 void CameraZoomController::Fit() {
   const Vec2 window = Engine::Window::Size();
-  wholeSize = std::max(area.width * window.y / window.x, area.height / MostOfHeight) / 2;
-  home = {area.Center().x, area.Max().y - wholeSize};
+  const float aspect = window.x / window.y;
+  const float height = std::max(area.height / room.height, area.width / room.width / aspect);
+  wholeSize = height / 2;
+  home = area.Center() + (Vec2{0.5f, 0.5f} - room.Center()) * Vec2{height * aspect, height};
   for (const auto& camera : cameras)
     if (camera) camera->size = wholeSize * zoom;
+}
+
+void CameraZoomController::FitAgain() {
+  Fit();
+  OnZoomSlider((1 - zoom) / (1 - nearest), true);
 }
 
 Vec2 CameraZoomController::View() const {

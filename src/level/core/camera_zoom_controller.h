@@ -24,10 +24,6 @@ struct ZoomPinchRemoteConfig {
 /// one finger along the enlarged board.
 class CameraZoomController : public Engine::Component {
  public:
-  /// The board fills the window's width, from its upper edge down, but never more than this share of its height:
-  /// below it lie the clues.
-  static constexpr float MostOfHeight = 0.6f;
-
   void Initialize(float smallestCharacterScale, const Engine::Rect& gameArea);
   /// 1 is all of it, less is nearer.
   float CurrentZoomAmount() const { return zoom; }
@@ -38,6 +34,7 @@ class CameraZoomController : public Engine::Component {
  private:
   void OnLateUpdate() override;
   void Fit();
+  void FitAgain();
   void OnZoomSlider(float slider, bool updatePosition);
   void Reset();
   /// Whether two fingers have the board.
@@ -53,6 +50,8 @@ class CameraZoomController : public Engine::Component {
   float zoomGap = 0;
 
   Engine::Rect area;
+  /// Which part of the view the board has for itself; the rest lies under clues.
+  Engine::Rect room{0, 0.4f, 1, 0.6f};
   float zoom = 1, nearest = 1 / 1.5f, wholeSize = 13.625f;
   /// Where the cameras look when the whole board is seen.
   Engine::Vec2 home;

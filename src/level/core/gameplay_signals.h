@@ -102,6 +102,8 @@ struct IdlePlayDetected : Signal<> {};
 struct IdlePlayConditionsMet : Signal<> {};
 struct IdlePlayCancelled : Signal<> {};
 
+/// Where the screen shows the board, in fractions of it from the lower left.
+struct BoardRoomChanged : Signal<Engine::Rect> {};
 struct ZoomSliderUpdated : Signal<float, bool /* moves the view too */> {};
 struct ZoomAmountUpdated : Signal<float> {};
 struct ZoomPinchSliderUpdated : Signal<float> {};

@@ -28,6 +28,8 @@ constexpr float JoySeconds = 2;
 constexpr float BreathHeight = 0.025f;
 /// Canvas units in the world.
 constexpr float LabelUnit = 0.01f;
+/// Names are as large on small people as on large ones.
+constexpr float LabelScale = 0.8f;
 constexpr Vec3 Stretched{0.985f, 1.015f, 1}, Squashed{1.015f, 0.985f, 1};
 
 /// The moods that people are drawn in.
@@ -128,7 +130,7 @@ void LevelCharacter::Initialize(const CharacterExport& item, const CharacterData
   initialScale = {width * frame.scale, width * frame.scale, 1};
   Self().SetLocalScale(initialScale);
   SetRendererLayer(DefaultLayer);
-  view->Initialize(data, 1 / (frame.scale * std::clamp(width, 0.8f, 1.f)), order);
+  view->Initialize(data, LabelScale / width, order);
   if (pinned) SetSpecialBehaviour(behaviourId);
 }
 

@@ -10,6 +10,11 @@ namespace Game {
 
 COMPONENT(LevelEnvironmentController)
 
+namespace {
+/// Pictures that only touch would let the light through between them.
+constexpr float SeamOverlap = 0.02f;
+}  // namespace
+
 void LevelEnvironmentController::Initialize(const BoardFrame& frame, const std::vector<EnvironmentExport>& exports,
                                             const LevelAddressableData& data) {
   const Engine::Vec2 size{frame.width, frame.height};
@@ -25,8 +30,26 @@ void LevelEnvironmentController::Initialize(const BoardFrame& frame, const std::
   background->Self().SetPosition(frame.Place(shown));
 }
 
+void LevelEnvironmentController::ContinueSides(const BoardFrame& frame, const PropExport& scene,
+                                               const LevelAddressableData& data) {
+  const auto* sprite = data.props.Find(scene.propId);
+  if (!sprite || !*sprite) return;
+  const Engine::Vec2 size = (*sprite)->WorldSize() * (frame.scale * scene.scaleFactorWidth);
+  float to = -1;
+  for (const auto& side : sides) {
+    side->sprite = *sprite;
+    side->SetSortingLayer("Environment");
+    side->order = 1;
+    side->flipX = !scene.isFlippedHorizontal;
+    side->size = size;
+    side->Self().SetPosition(frame.Place(scene) + Engine::Vec3{to * (size.x - SeamOverlap), 0});
+    to = -to;
+  }
+}
+
 void LevelEnvironmentController::DisposeItems() {
   if (background) background->sprite = nullptr;
+  for (const auto& side : sides) side->sprite = nullptr;
 }
 
 }  // namespace Game

@@ -15,14 +15,17 @@ class LevelEnvironmentController : public Engine::Component {
  public:
   void Initialize(const BoardFrame& frame, const std::vector<EnvironmentExport>& exports,
                   const LevelAddressableData& data);
+  /// A mirrored scene on either side of it, so that it ends in no window, however wide.
+  void ContinueSides(const BoardFrame& frame, const PropExport& scene, const LevelAddressableData& data);
   void DisposeItems();
   /// In the world.
   Engine::Rect GameArea() const { return area; }
 
  private:
   Engine::Ref<Engine::SpriteRenderer> background;
+  std::vector<Engine::Ref<Engine::SpriteRenderer>> sides;
   Engine::Rect area;
-  BOOST_DESCRIBE_CLASS(LevelEnvironmentController, (), (), (), (background))
+  BOOST_DESCRIBE_CLASS(LevelEnvironmentController, (), (), (), (background, sides))
 };
 
 }  // namespace Game

@@ -108,6 +108,8 @@ void QuestionBasedLevel::BuildBoard() {
   frame.scale = ratio * levelWidth / DrawnWidth;
   frame.height = frame.width / static_cast<float>(board.width) * static_cast<float>(board.height);
   environmentController->Initialize(frame, board.environments, data);
+  // The first prop is the scene itself.
+  if (!board.props.empty()) environmentController->ContinueSides(frame, board.props.front(), data);
   propController->Initialize(frame, board.props, data, pools);
   seatController->Initialize(frame, board.seats, data, pools);
   propsOnSeatsController->Initialize(frame, board.propsOnSeat, data, pools);

@@ -99,8 +99,11 @@ void BoosterPanel::Show(Game::GameBaseType type, bool isTutorial) {
     widget->Show();
   }
   canvasGroup->SetInteractable(!isTutorial);
+  canvasGroup->blocksTouches = !isTutorial;
   canvasGroup->alpha = isTutorial ? 0 : 1;
 }
+
+bool BoosterPanel::IsShown() const { return canvasGroup->alpha > 0; }
 
 void BoosterPanel::OnAmountChanged(BoosterType type, int amount) {
   eraserBlocker->SetActive(false);

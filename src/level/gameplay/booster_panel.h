@@ -39,6 +39,7 @@ class BoosterPanel : public Engine::Component {
  public:
   /// With each level. In the very first one there are none yet.
   void Show(Game::GameBaseType gameBaseType, bool isTutorial);
+  bool IsShown() const;
 
  protected:
   void OnEnable() override;

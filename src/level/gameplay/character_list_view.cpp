@@ -73,7 +73,7 @@ void CharacterListView::ShowList() {
 
 float CharacterListView::WantedWidth() const {
   if (currentCharacterOrder.empty()) return 0;
-  const float around = Self().Parent()->Size().x - scrollRect->Viewport().Size().x;
+  const float around = Self().Size().x - scrollRect->Viewport().Size().x;
   return static_cast<float>(currentCharacterOrder.size()) *
              (currentCharacterOrder.front()->RealSize().x + leastSpacing) +
          around;

@@ -39,7 +39,7 @@ class CharacterListView : public Engine::Component {
   void Initialize(const std::vector<const Game::CharacterDataSO*>& characters, const Names& names);
   void ShowList();
   void HideList();
-  /// For all to be seen at once, with what lies around them.
+  /// For all to be seen at once.
   float WantedWidth() const;
   void EnableInput();
   void DisableInput();
@@ -86,7 +86,7 @@ class CharacterListView : public Engine::Component {
   Engine::Ref<CharacterScrollRect> scrollRect;
   Engine::Ref<Engine::LinearLayout> layoutGroup;
   int initialPoolSize = 10;
-  float leastSpacing = 12, mostSpacing = 184;
+  float leastSpacing = 32, mostSpacing = 184;
 
   ListContentPool<CharacterListItem> pool;
   std::vector<Engine::Ref<CharacterListItem>> items, currentCharacterOrder;

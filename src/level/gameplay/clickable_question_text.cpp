@@ -10,6 +10,11 @@ namespace UI {
 
 COMPONENT(ClickableQuestionText)
 
+namespace {
+/// How far the ends of a pulsing name move, in canvas units, and by how much its letters grow.
+constexpr float MostGap = 4, MostGrowth = 0.14f;
+}  // namespace
+
 void ClickableQuestionText::OnAttach() { questionText = Self().Get<Engine::Text>(); }
 
 float ClickableQuestionText::GetPreferredHeight() const {
@@ -55,12 +60,12 @@ void ClickableQuestionText::SetLetters(float to) {
   grown = to;
   for (const std::string& link : animatedLinks) {
     const auto [first, count] = questionText->LettersOfLink(link);
-    // Larger letters need room, to both sides of the name.
-    const int step = count > 1 ? 8 / static_cast<int>(count - 1) + 1 : 0;
+    // The whole name grows about its middle, by less than the gaps beside it.
+    const float middle = (static_cast<float>(count) - 1) / 2;
     for (std::size_t i = 0; i < count; ++i) {
       Engine::LetterLook& letter = questionText->Letter(first + i);
-      letter.offset.x = grown * static_cast<float>(-8 + static_cast<int>(i) * step);
-      letter.scale = Engine::Vec2{1, 1} * (1 + 0.3f * grown);
+      letter.offset.x = grown * MostGap * (static_cast<float>(i) - middle) / std::max(middle, 1.f);
+      letter.scale = Engine::Vec2{1, 1} * (1 + MostGrowth * grown);
     }
   }
 }

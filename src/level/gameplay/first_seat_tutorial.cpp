@@ -2,6 +2,7 @@
 
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/layout.h"
+#include "engine/core/application.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/input_release_status.h"
@@ -21,12 +22,13 @@ void FirstSeatTutorial::StartTutorial(CharacterListView& list, const Engine::Ord
   Self().SetActive(true);
   Listen<CharacterPicked>(&FirstSeatTutorial::OnCharacterPicked);
   Listen<CharacterReleaseAnimCompleted>(&FirstSeatTutorial::OnCharacterPlaced);
-  // The window may still be on its way in.
-  beginning = StartTask(Begin());
+  Listen<Engine::ScreenResized>(&FirstSeatTutorial::PointAnew);
+  PointAnew();
 }
 
 void FirstSeatTutorial::StopTutorialAndHide() {
   beginning.Stop();
+  StopListening<Engine::ScreenResized>(&FirstSeatTutorial::PointAnew);
   StopListening<CharacterPicked>(&FirstSeatTutorial::OnCharacterPicked);
   StopListening<CharacterReleaseAnimCompleted>(&FirstSeatTutorial::OnCharacterPlaced);
   if (characterListView) characterListView->SetTutorialCharacter(-1);
@@ -34,6 +36,14 @@ void FirstSeatTutorial::StopTutorialAndHide() {
   tutorialDragDropWidget->Self().SetActive(false);
   textPanel->Self().SetActive(false);
   Self().SetActive(false);
+}
+
+void FirstSeatTutorial::PointAnew() {
+  tutorialCharacterId = -1;
+  tutorialDragDropWidget->Self().SetActive(false);
+  // The window may still be on its way in.
+  beginning.Stop();
+  beginning = StartTask(Begin());
 }
 
 Engine::Task<> FirstSeatTutorial::Begin() {

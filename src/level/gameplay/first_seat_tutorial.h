@@ -28,6 +28,7 @@ class FirstSeatTutorial : public Engine::Component {
   Engine::Event<> Learned;
 
  private:
+  void PointAnew();
   Engine::Task<> Begin();
   void PointAt(int characterId, Engine::Vec2 seat);
   void ShowHand();

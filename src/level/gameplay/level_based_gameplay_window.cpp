@@ -31,6 +31,11 @@ RECORD(LevelBasedGameplayWindow)
 
 using Engine::Dispatch;
 
+namespace {
+/// By how they are drawn.
+constexpr float SmallPeople = 0.49f;
+}  // namespace
+
 void LevelBasedGameplayWindow::Initialize(UIItemColoringController& coloring) {
   uiItemColoringController = coloring;
   characterListView->Prepare();
@@ -117,16 +122,21 @@ void LevelBasedGameplayWindow::OnUIOpen(bool isResume, bool fromSave) {
   ControlUI(true);
   SubscribeSignals();
   questionListView->ShowList();
-  if (auto* panel = Self().GetInChildren<LowerPanel>())
-    panel->FitFor(questionListView->WantedHeight(), characterListView->WantedWidth());
   characterListView->ShowList();
   SetLevelText();
   const Game::GameBaseType type = level->Properties().GetGameBaseType();
   boosterPanel->Show(type, type == Game::GameBaseType::StoryBasedTutorial);
+  if (auto* panel = Self().GetInChildren<LowerPanel>()) panel->Fit();
   zoomSlide->EnableSlider(0);
+  zoomSlide->Self().SetActive(HasSmallPeople());
   OnOpened(isResume, fromSave);
   start.Stop();
   start = StartTask(PlayStart(isResume, fromSave));
+}
+
+bool LevelBasedGameplayWindow::HasSmallPeople() const {
+  const auto isSmall = [](const Game::CharacterExport& one) { return one.scaleFactorWidth < SmallPeople; };
+  return std::ranges::any_of(level->Data().levelExport.characters, isSmall);
 }
 
 void LevelBasedGameplayWindow::OnUIClose() {

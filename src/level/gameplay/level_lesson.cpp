@@ -1,13 +1,10 @@
 #include "level/gameplay/level_lesson.h"
 
-#include <utility>
-
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "economy/booster_config.h"
 #include "level/core/booster_signals.h"
 #include "level/core/gameplay_signals.h"
-#include "level/core/input_release_status.h"
 #include "level/gameplay/tutorial_text_panel.h"
 
 namespace UI {
@@ -18,37 +15,23 @@ COMPONENT(LevelLesson)
 void LevelLesson::Show(const std::string& levelId) {
   const std::string* lesson = levelLessons ? levelLessons->lessons.Find(levelId) : nullptr;
   if (!lesson) return Hide();
-  isCarrying = false;
   textPanel->SetTerm(*lesson);
   textPanel->Show();
-  Listen<CharacterPicked>(&LevelLesson::OnCharacterPicked);
-  Listen<CharacterReleaseAnimCompleted>(&LevelLesson::OnCharacterPlaced);
+  Listen<CharacterPicked>(&LevelLesson::Hide);
   // A booster that waits has something to say in the same place.
   Listen<Game::OnBoosterPrepared>(&LevelLesson::MakeRoom);
   Listen<Game::OnBoosterDisposed>(&LevelLesson::SayAgain);
 }
 
 void LevelLesson::Hide() {
-  StopListening<CharacterPicked>(&LevelLesson::MakeRoom);
-  StopListening<CharacterReleaseAnimCompleted>(&LevelLesson::OnCharacterPlaced);
+  StopListening<CharacterPicked>(&LevelLesson::Hide);
   StopListening<Game::OnBoosterPrepared>(&LevelLesson::MakeRoom);
   StopListening<Game::OnBoosterDisposed>(&LevelLesson::SayAgain);
   textPanel->Hide();
 }
 
-void LevelLesson::OnCharacterPicked() {
-  isCarrying = true;
-  MakeRoom();
-}
-
 void LevelLesson::MakeRoom() { textPanel->Hide(); }
 
 void LevelLesson::SayAgain() { textPanel->Show(); }
-
-void LevelLesson::OnCharacterPlaced(Game::InputReleaseStatus status) {
-  // Whom a helper seated taught nobody anything.
-  if (!std::exchange(isCarrying, false)) return;
-  status == Game::InputReleaseStatus::Correct ? Hide() : SayAgain();
-}
 
 }  // namespace UI

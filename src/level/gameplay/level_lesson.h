@@ -6,10 +6,6 @@
 #include "engine/core/object.h"
 #include "engine/data/ordered_map.h"
 
-namespace Game {
-enum class InputReleaseStatus;
-}
-
 namespace UI {
 
 class TutorialTextPanel;
@@ -20,21 +16,18 @@ struct LevelLessons {
   BOOST_DESCRIBE_CLASS(LevelLessons, (), (lessons), (), ())
 };
 
-/// Says what a new word of the clues means, until somebody sits. While somebody is carried the whole board is seen.
+/// Says what a new word of the clues means, until the player lifts somebody.
 class LevelLesson : public Engine::Component {
  public:
   void Show(const std::string& levelId);
   void Hide();
 
  private:
-  void OnCharacterPicked();
   void MakeRoom();
   void SayAgain();
-  void OnCharacterPlaced(Game::InputReleaseStatus status);
 
   const LevelLessons* levelLessons = nullptr;
   Engine::Ref<TutorialTextPanel> textPanel;
-  bool isCarrying = false;
   BOOST_DESCRIBE_CLASS(LevelLesson, (), (), (), (levelLessons, textPanel))
 };
 

@@ -3,33 +3,49 @@
 #include <boost/describe/class.hpp>
 
 #include "engine/core/component.h"
+#include "level/gameplay/level_layout.h"
 
 namespace UI {
 
-/// Hangs at the lower edge of the screen and reaches up to the board. Its deck, with the waiting characters and the
-/// boosters, is as large as the clues above it allow, and as long as all who wait are seen at once.
+class BoosterPanel;
+class CharacterListView;
+class QuestionListView;
+
+/// Holds the clues, and below them its deck: the waiting characters and the boosters. It shares the screen between
+/// itself and the board as `LevelLayout` says, and tells the board's camera.
 class LowerPanel : public Engine::Component {
  public:
-  /// All clues are so high together, and the waiting characters so wide.
-  void FitFor(float cluesHeight, float charactersWidth);
+  /// For the clues and characters that are listed now.
+  void Fit();
+  const LevelLayout& Layout() const { return layout; }
 
  protected:
   void OnCreate() override;
 
  private:
+  void Place();
+  void PlaceDeck();
+
+  Engine::Ref<QuestionListView> questions;
+  Engine::Ref<CharacterListView> characters;
+  Engine::Ref<BoosterPanel> boosters;
+  Engine::Ref<Engine::Object> back, deck, aboveDeck;
+  /// What the helpers take, beside the people or below them.
+  Engine::Vec2 boostersRoom{484, 202};
+  /// How far its card reaches beyond the window's edges while it hangs there.
+  Engine::Vec2 backBeyond, backPlace;
+  LevelLayout layout;
+  BOOST_DESCRIBE_CLASS(LowerPanel, (), (), (), (questions, characters, boosters, back, deck, aboveDeck, boostersRoom))
+};
+
+/// Covers the room that the board has for itself, for what lies over it.
+class BoardRoom : public Engine::Component {
+ protected:
+  void OnEnable() override;
+
+ private:
   void Fit();
-
-  Engine::Ref<Engine::Object> deck, aboveDeck;
-  /// Over the edge of the board.
-  float overlap = 0;
-  /// What clues get at least, and what they may ask for.
-  float leastRoomForClues = 300, mostRoomForClues = 560;
-  /// The deck gets smaller than usual only where the screen is too low for the least room.
-  float leastDeckScale = 0.65f, usualDeckScale = 0.82f, mostDeckScale = 1.2f;
-
-  float cluesHeight = 300, charactersWidth = 0;
-  BOOST_DESCRIBE_CLASS(LowerPanel, (), (), (), (deck, aboveDeck, overlap, leastRoomForClues, mostRoomForClues, leastDeckScale,
-                        usualDeckScale, mostDeckScale))
+  BOOST_DESCRIBE_CLASS(BoardRoom, (), (), (), ())
 };
 
 }  // namespace UI

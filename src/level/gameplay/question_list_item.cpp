@@ -1,5 +1,7 @@
 #include "level/gameplay/question_list_item.h"
 
+#include <algorithm>
+
 #include "app/audio_manager.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
@@ -22,6 +24,8 @@ using Engine::Ease;
 
 namespace {
 constexpr float AnsweredAlpha = 0.55f, RoomBelowText = 10;
+/// Of one line of text, by the size of its letters; and what a box needs in height.
+constexpr float LineHeight = 1.25f, UsualRow = 76;
 }
 
 void QuestionListItem::OnCreate() {
@@ -68,8 +72,25 @@ void QuestionListItem::UpdateLocalizedQuestion(const Names& names) {
 
 // Size
 
-float QuestionListItem::GetQuestionTextSize() const {
-  return questionText->GetPreferredHeight() + RoomBelowText + additionalGap;
+float QuestionListItem::Air(const CluesLook& of) const { return (RoomBelowText + additionalGap) * of.air; }
+
+float QuestionListItem::GetQuestionTextSize() const { return questionText->GetPreferredHeight() + Air(look); }
+
+float QuestionListItem::HeightWith(const CluesLook& with, float width) const {
+  Engine::Text& words = questionText->QuestionText();
+  words.SetFontSize(with.letters);
+  const float height = words.PreferredSize(width + words.Self().SizeDelta().x).y;
+  words.SetFontSize(look.letters);
+  return height + Air(with);
+}
+
+void QuestionListItem::SetLook(const CluesLook& to) {
+  look = to;
+  questionText->QuestionText().SetFontSize(look.letters);
+  // The box stays within its row.
+  const float box = std::min(1.f, (look.letters * LineHeight + Air(look)) / UsualRow);
+  for (const auto& mark : {checkMarkBG, questionHighlightArrow}) mark->SetLocalScale({box, box, 1});
+  if (!scaleSequence.IsRunning()) AdjustSize();
 }
 
 void QuestionListItem::AdjustSize() {

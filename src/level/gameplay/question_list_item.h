@@ -9,6 +9,7 @@
 #include "engine/data/ordered_map.h"
 #include "engine/motion/delayed_call.h"
 #include "level/core/level_data.h"
+#include "level/gameplay/level_layout.h"
 #include "level/gameplay/story_list_item.h"
 
 namespace Engine {
@@ -46,6 +47,9 @@ class QuestionListItem : public StoryListItem {
   /// In the player's language now.
   void UpdateLocalizedQuestion(const Names& names);
   void AdjustSize();
+  void SetLook(const CluesLook& look);
+  /// In a list so wide.
+  float HeightWith(const CluesLook& look, float width) const;
 
   /// Ticks it; hiding it with animation then brings it to its new place.
   void SetAnswer(int targetSiblingIndex, bool isIndexChanged);
@@ -73,6 +77,7 @@ class QuestionListItem : public StoryListItem {
 
  private:
   float GetQuestionTextSize() const;
+  float Air(const CluesLook& of) const;
   void SetTextAlpha(float to);
   void OnLinkClicked(const std::string& characterId);
   void OnPinnedInfo(const std::string& characterId, bool isPinned);
@@ -88,6 +93,7 @@ class QuestionListItem : public StoryListItem {
   std::string levelId, nameColor;
   Game::LevelQuestionData questionData;
   float additionalGap = 0;
+  CluesLook look;
   int targetSiblingIndex = 0;
   bool isIndexChanged = false;
   Engine::DelayedCall answering;

@@ -126,9 +126,15 @@ void QuestionListView::ContentUpdate() {
   if (isInputEnabled) scrollRect->vertical = !openOrder.empty() && scrollRect->ScrollableSize().y > 1;
 }
 
-float QuestionListView::WantedHeight() const {
-  Engine::RebuildLayout(*listContent);
-  return listContent->Size().y + Self().Parent()->Size().y - Self().Size().y;
+void QuestionListView::SetLook(const CluesLook& look) {
+  for (const Question& question : questions) question.row->SetLook(look);
+}
+
+float QuestionListView::HeightWith(const CluesLook& look, float panelWidth) const {
+  const Engine::Vec2 around = Self().Parent()->Size() - Self().Size();
+  float height = around.y + verticalLayoutGroup->Spacing() * static_cast<float>(questions.size());
+  for (const Question& question : questions) height += question.row->HeightWith(look, panelWidth - around.x);
+  return height;
 }
 
 Engine::Object* QuestionListView::GetQuestionButtonRectTransform(int index) const {

@@ -46,8 +46,9 @@ class QuestionListView : public Engine::Component {
   void DisableInput();
   bool IsInputEnabled() const { return isInputEnabled; }
   void ContentUpdate();
-  /// Of all clues together, with what lies around them.
-  float WantedHeight() const;
+  void SetLook(const CluesLook& look);
+  /// Of all clues together with what lies around them, in a panel so wide.
+  float HeightWith(const CluesLook& look, float panelWidth) const;
   void OnItemPlaced(int characterId, Game::InputReleaseStatus status);
   /// Ticks what is answered now that this one sits.
   void FindQuestionRelatedId(int characterId, bool withAnimation);

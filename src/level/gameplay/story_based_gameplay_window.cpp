@@ -13,7 +13,6 @@
 #include "level/gameplay/hard_level_screen.h"
 #include "level/gameplay/stage_progress_ui_animation_container.h"
 #include "level/gameplay/story_tutorials.h"
-#include "level/gameplay/zoom_slide.h"
 
 namespace UI {
 
@@ -76,7 +75,6 @@ void StoryBasedGameplayWindow::UnsubscribeSignals() {
 }
 
 void StoryBasedGameplayWindow::OnOpened(bool, bool fromSave) {
-  zoomSlide->Self().SetActive(Game::StoryBasedLevelSaveData::IsTutorialCompleted);
   stageProgress->Self().SetActive(StageCount() > 1);
   if (StageCount() > 1 && (StageIndex() == 0 || fromSave))
     stageProgress->Initialize(Difficulty(), StageIndex(), StageCount());

@@ -2,7 +2,7 @@
 
 const { path, pathData } = require('./shapes');
 
-const SIDE = 420, ABOVE = 340; // how far everything is drawn out, more than is shown
+const SIDE = 600, ABOVE = 340; // how far everything is drawn out, more than is shown
 const WIDTH = 1080;
 
 const number = (text, name) => Number(text.match(new RegExp(` ${name}="([^"]+)"`))[1]);

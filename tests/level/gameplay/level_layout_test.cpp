@@ -1,0 +1,93 @@
+#include "level/gameplay/level_layout.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "app/played_game.h"
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/layout.h"
+#include "engine/data/localisation.h"
+#include "engine/graphics/window.h"
+#include "level/content/level_addressable_manager.h"
+#include "level/core/character_data.h"
+#include "level/core/level_data.h"
+#include "level/gameplay/character_list_view.h"
+#include "level/gameplay/lower_panel.h"
+#include "level/gameplay/question_list_view.h"
+#include "support/own_folder.h"
+
+namespace UI {
+namespace {
+
+using Engine::Rect;
+using Engine::Vec2;
+
+std::vector<std::string> AllLevels() {
+  std::vector<std::string> ids;
+  for (const auto& file : std::filesystem::directory_iterator("assets/levels"))
+    if (file.path().extension() == ".json") ids.push_back(file.path().stem());
+  return ids;
+}
+
+struct LevelLayoutTest : testing::Test {
+  /// As the level's window does it.
+  void Show(const std::string& id) {
+    Game::LevelAddressableManager& content = *Game::LevelAddressableManager::Instance();
+    ASSERT_TRUE(content.TryLoadDownloadedLevel(id)) << id;
+    const Game::QuestionBasedLevelData& level = *content.GetLoadedLevelAsset(id);
+    CharacterListView::Names names;
+    std::vector<const Game::CharacterDataSO*> waiting;
+    for (const auto& character : level.levelExport.characters) {
+      const Game::CharacterDataSO* about = *level.levelAddressableData.characters.Find(character.characterId);
+      names.Set(about->characterID, about->customName);
+      if (!character.isPinnedLocation) waiting.push_back(about);
+    }
+    characters.Initialize(waiting, names);
+    characters.ShowList();
+    questions.Initialize(id, level.questions, names, false, {});
+    questions.ShowList();
+  }
+
+  /// What a player would miss; nothing when all is seen.
+  std::string Missing() const {
+    const LevelLayout& layout = panel.Layout();
+    const Vec2 canvas = Engine::ScreenCanvas::Get().Size();
+    Engine::SettleLayouts();
+    std::string missing;
+    if (questions.Self().Get<QuestionListScrollRect>()->ScrollableSize().y > 1) missing += " clues";
+    if (layout.clues.letters < LevelLayout::LeastLetters) missing += " readable letters";
+    if (characters.WantedWidth() * layout.deckScale > layout.panel.width + 1) missing += " people";
+    if (layout.panel.Max().x > canvas.x + 1 || layout.panel.Max().y > canvas.y + 1) missing += " a part of the panel";
+    const float board = std::min(layout.boardRoom.width / 1080, layout.boardRoom.height / 1160);
+    if (board < (canvas.y > 1.7f * canvas.x ? 0.85f : 0.6f)) missing += " a large board";
+    return missing;
+  }
+
+  const Engine::OwnFolder folder;
+  Game::PlayedGame game;
+  LowerPanel& panel =
+      *Engine::Template::Load("gameplay/lower_panel").Build<LowerPanel>(&Engine::ScreenCanvas::Get().Self());
+  QuestionListView& questions = *panel.Self().GetInChildren<QuestionListView>();
+  CharacterListView& characters = *panel.Self().GetInChildren<CharacterListView>();
+};
+
+TEST_F(LevelLayoutTest, ShowsAllOfEveryLevelAtOnceInEveryWindow) {
+  const std::pair<int, int> windows[] = {{540, 1260}, {540, 1170}, {360, 640}, {810, 1080}, {1024, 768}, {1280, 720}};
+  for (const char* language : {"en", "de"}) {
+    Engine::SetLanguage(language);
+    for (const std::string& id : AllLevels()) {
+      Show(id);
+      for (const auto& [width, height] : windows) {
+        Engine::Window::SetSize(width, height);
+        panel.Fit();
+        EXPECT_EQ(Missing(), "") << id << ", " << language << ", " << width << " x " << height;
+      }
+    }
+  }
+  Engine::SetLanguage("en");
+  Engine::Window::SetSize(Engine::Window::DefaultWidth, Engine::Window::DefaultHeight);
+}
+
+}  // namespace
+}  // namespace UI
