@@ -29,6 +29,8 @@ constexpr std::string_view TakeCoins = "LevelSuccessStory/ContinueButton";
 constexpr std::string_view WaysOn[]{
     "BoosterUnlockedPopup/ClaimButton",
     "Continue",
+    "GotIt",
+    "Great",
     "PreRatingPopup/CloseButton",
     "ProfileCreatePopup/Save",
     "DailyChainRewardPopup/CloseButton",

@@ -5,7 +5,7 @@
 #include "engine/shell/scenario.h"
 #include "features/daily_chain/daily_chain_reward_manager.h"
 #include "features/daily_challenge/daily_challenge_save_data.h"
-#include "economy/extra_life_event_manager.h"
+#include "level/extra_life/extra_life_event_manager.h"
 #include "features/win_streak/win_streak_event_data.h"
 #include "economy/booster_config.h"
 #include "features/series/multiple_series_save_data.h"
@@ -25,8 +25,9 @@ const Engine::ScenarioWord oldNews("old_news", "old_news", [](const Engine::Scen
   using Save = Game::GlobalSaveData;
   for (bool* passed : {&Save::IsHighlightCharacterTutorialPassed, &Save::IsZoomPinchTutorialPassed})
     Save::Set(*passed, true);
-  Game::ExtraLifeEventSaveData::IsPreLevelTutorialShow = true;
-  Game::ExtraLifeEventSaveData::Save();
+  using Heart = Game::ExtraLifeEventSaveData;
+  Heart::IsPreLevelTutorialShow = Heart::isInfoPopupOpenedBefore = true;
+  Heart::Save();
   Game::MultiplierBoosterSaveData::IsPreLevelTutorialShow = true;
   SDK::SaveManager::SaveField(&Game::MultiplierBoosterSaveData::IsPreLevelTutorialShow);
   Game::RateUsManager::NoteShown();

@@ -11,7 +11,6 @@
 #include "level/core/gameplay_signals.h"
 #include "level/modes/chapter_system_manager.h"
 #include "level/content/content_popups.h"
-#include "ui/frame/animated_info_popup.h"
 #include "ui/frame/connection_lost_popup.h"
 #include "economy/rewards/tooltip_popup.h"
 #include "ui/frame/tutorial_popup_properties.h"
@@ -130,11 +129,6 @@ void ScreenRequests::ListenToMenu() {
 }
 
 void ScreenRequests::ListenToEvents() {
-  Listen<Game::ExtraLifePopupRequested>([](bool, const Engine::Completion<>& closed) {
-    const auto properties = std::make_shared<AnimatedInfoPopupProperties>();
-    properties->OnClosed = closed;
-    OpenNow(ScreenId::ExtraLifePopup, properties);
-  });
   Enqueue<Game::ShowRacePopup>(ScreenId::RacePopup, Priority::Race);
   Open<Game::ShowRacePopupImmediately>(ScreenId::RacePopup);
   Open<Game::ShowRaceJoinPopupImmediately>(ScreenId::RaceJoinablePopup);

@@ -2,7 +2,7 @@
 
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
-#include "economy/extra_life_event_manager.h"
+#include "level/extra_life/extra_life_event_manager.h"
 #include "features/win_streak/win_streak_event_manager.h"
 #include "level/lost/quit_insist.h"
 
@@ -22,7 +22,7 @@ bool IsClimbAtStake(GameBaseType type) {
 
 bool IsHeartAtStake() {
   return Heart::IsActivated() ||
-         (Heart::Available() && HeartSave::currentStreak > 0 && HeartConfig::ExtraLifeEventMode == 1);
+         (Heart::IsCollecting() && HeartSave::currentStreak > 0 && HeartConfig::ExtraLifeEventMode == 1);
 }
 
 void ShowClimb(Engine::Text& progress, Engine::Text& description) {

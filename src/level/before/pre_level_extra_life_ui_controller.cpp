@@ -2,7 +2,7 @@
 
 #include "app/analytics/tallybird_event_helper.h"
 #include "engine/data/register.h"
-#include "economy/extra_life_event_manager.h"
+#include "level/extra_life/extra_life_event_manager.h"
 #include "level/core/gameplay_signals.h"
 #include "sdk/core/save_manager.h"
 #include "ui/widgets/custom_button.h"
@@ -15,7 +15,7 @@ COMPONENT(PreLevelExtraLifeUIController)
 using Heart = Game::ExtraLifeEventRemoteConfig;
 using HeartSave = Game::ExtraLifeEventSaveData;
 
-bool PreLevelExtraLifeUIController::IsUnlocked() const { return Game::ExtraLifeEventManager::Available(); }
+bool PreLevelExtraLifeUIController::IsUnlocked() const { return Game::ExtraLifeEventManager::IsCollecting(); }
 int PreLevelExtraLifeUIController::UnlockLevel() const { return Heart::ExtraLifeEventActiveLevel; }
 int PreLevelExtraLifeUIController::Target() const { return Heart::ExtraLifeEventWinRequirement; }
 int PreLevelExtraLifeUIController::Wins() const { return HeartSave::currentStreak; }

@@ -16,7 +16,7 @@
 #include "engine/core/random.h"
 #include "engine/data/register.h"
 #include "engine/motion/delayed_call.h"
-#include "economy/extra_life_event_manager.h"
+#include "level/extra_life/extra_life_event_manager.h"
 #include "economy/booster_config.h"
 #include "level/core/booster_signals.h"
 #include "level/core/camera_zoom_controller.h"

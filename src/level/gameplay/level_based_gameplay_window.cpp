@@ -10,7 +10,7 @@
 #include "engine/core/random.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
-#include "economy/extra_life_event_manager.h"
+#include "level/extra_life/extra_life_event_manager.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/core/level_character.h"

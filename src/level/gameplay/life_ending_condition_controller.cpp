@@ -8,7 +8,7 @@
 #include "engine/canvas/layout.h"
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
-#include "economy/extra_life_event_manager.h"
+#include "level/extra_life/extra_life_event_manager.h"
 #include "level/core/ending_conditions.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"

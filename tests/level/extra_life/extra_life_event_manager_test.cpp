@@ -1,7 +1,8 @@
-#include "economy/extra_life_event_manager.h"
+#include "level/extra_life/extra_life_event_manager.h"
 
 #include <gtest/gtest.h>
 
+#include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/running_game.h"
 #include "app/signals.h"
@@ -20,13 +21,19 @@ void Finish(bool won, int times = 1, GameBaseType type = GameBaseType::StoryBase
   for (int i = 0; i < times; ++i) Engine::Dispatch<GameplayFinishedCompletely>(result);
 }
 
+void ReachLevel(int level) {
+  GlobalSaveData::Level.SetAmount(level);
+  Engine::Dispatch<Common::ProgressEarnedGiven>(ProgressSignalMeta{ProgressItemType::StoryLevel, 1}, DiffInfo{});
+}
+
 TEST(ExtraLifeEvent, LastsFromTheTenthWinToTheNextLoss) {
   const RunningGame game;
-  GlobalSaveData::Level.SetAmount(29);
+  Engine::Dispatch<Common::AddUnlockable>(AppManager::GetManager<Event>());
+  ReachLevel(29);
   Finish(true, 3);
   EXPECT_EQ(Save::currentStreak, 0);  // not yet unlocked
 
-  GlobalSaveData::Level.SetAmount(30);
+  ReachLevel(30);
   Finish(true, 7);
   Finish(false);
   EXPECT_EQ(Save::currentStreak, 7);

@@ -1,0 +1,129 @@
+#include "level/extra_life/extra_life_event_popup.h"
+
+#include <algorithm>
+
+#include "app/analytics/tallybird_event_helper.h"
+#include "app/audio_manager.h"
+#include "app/signals.h"
+#include "economy/pre_level_popup_remote_configs.h"
+#include "engine/canvas/text.h"
+#include "engine/data/register.h"
+#include "level/core/gameplay_signals.h"
+#include "level/extra_life/extra_life_event_manager.h"
+#include "ui/widgets/custom_button.h"
+#include "ui/widgets/event_tutorial_panel.h"
+#include "ui/widgets/fill_bar.h"
+
+namespace UI {
+
+COMPONENT(ExtraLifeRewardActivationPanel)
+COMPONENT(ExtraLifeEventPopup)
+
+using Engine::Dispatch;
+using Game::PreLevelPopupRemoteConfigs;
+using Heart = Game::ExtraLifeEventRemoteConfig;
+using Save = Game::ExtraLifeEventSaveData;
+
+namespace {
+
+bool AnyLossEndsTheRow() { return Heart::ExtraLifeEventMode != 0; }
+
+std::vector<std::pair<std::string, std::string>> Count() { return {{"count", std::to_string(Heart::ExtraLifeEventWinRequirement)}}; }
+
+void Set(bool& flag, bool to) {
+  if (std::exchange(flag, to) != to) Save::Save();
+}
+
+}  // namespace
+
+// A new heart
+
+void ExtraLifeRewardActivationPanel::OnCreate() {
+  Listen(activationButton->Clicked, [this] {
+    Self().SetActive(false);
+    Dispatch<Game::ExtraLifeActivationPanelClosed>();
+  });
+}
+
+void ExtraLifeRewardActivationPanel::Show() {
+  Dispatch<Common::RequestHideBanner>();
+  Self().SetActive(true);
+}
+
+void ExtraLifeRewardActivationPanel::OnDisable() { Dispatch<Common::RequestShowBanner>(); }
+
+// The popup
+
+void ExtraLifeEventPopup::OnCreate() {
+  PopupBase::OnCreate();
+  Listen(continueButton->Clicked, &ExtraLifeEventPopup::OnCloseClicked);
+  Listen(infoButton->Clicked, &ExtraLifeEventPopup::OnInfoButtonClicked);
+  Listen<Game::ExtraLifeActivationPanelClosed>([this] {
+    Set(Save::isEventJustActivated, false);
+    UI_Close();
+  });
+}
+
+void ExtraLifeEventPopup::OnPropertiesSet() {
+  const bool isNewHeart = Save::isEventJustActivated;
+  const bool isAboutRules = !isNewHeart && Save::isInfoPopupOpenedBefore && Properties().isOpenedFromPreLevelPopup;
+  extraLifePopupContainer->SetActive(!isNewHeart && !isAboutRules);
+  extraLifeEventTutorialPanel->Self().SetActive(false);
+  activationPanel->Self().SetActive(false);
+  if (isNewHeart) activationPanel->Show();
+  if (isAboutRules) ForceInfoPopup();
+  SetCloseButtonActivity(!isNewHeart && !isAboutRules);
+  ShowCount();
+}
+
+void ExtraLifeEventPopup::On_UIOpen() {
+  if (Save::isEventJustActivated || Save::isInfoPopupOpenedBefore) return;
+  // Before a level they are explained anyway.
+  if (PreLevelPopupRemoteConfigs::PreLevelPopupIsActive) Set(Save::isInfoPopupOpenedBefore, true);
+  Game::PlaySound(Game::AudioEnum::FeatureUnlock);
+}
+
+void ExtraLifeEventPopup::On_UIClose() { Properties().onClosed(); }
+
+void ExtraLifeEventPopup::ShowCount() {
+  const int needed = Heart::ExtraLifeEventWinRequirement;
+  infoText->SetTerm(Save::currentStreak >= needed ? "ExtraLife/Active"
+                    : AnyLossEndsTheRow()         ? "ExtraLife/CollectInARow"
+                                                  : "ExtraLife/Collect",
+                    Count());
+  fillBar->Init(needed);
+  fillBar->InstantFillBar(std::min(Save::currentStreak, needed));
+}
+
+void ExtraLifeEventPopup::OnCloseClicked() {
+  if (Save::isInfoPopupOpenedBefore || PreLevelPopupRemoteConfigs::PreLevelPopupIsActive)
+    PopupBase::OnCloseClicked();
+  else
+    ForceInfoPopup();
+}
+
+void ExtraLifeEventPopup::ShowRules(std::function<void()> onClose) {
+  beatLevelsText->SetTerm(AnyLossEndsTheRow() ? "ExtraLife/WinInARow" : "ExtraLife/Win", Count());
+  lossText->SetTerm(AnyLossEndsTheRow() ? "ExtraLife/LossEndsRow" : "ExtraLife/LossEndsHeart");
+  Dispatch<Common::RequestHideBanner>();
+  extraLifeEventTutorialPanel->Show([onClose = std::move(onClose)] {
+    Set(Save::isInfoPopupOpenedBefore, true);
+    if (onClose) onClose();
+    Dispatch<Common::RequestShowBanner>();
+  });
+}
+
+void ExtraLifeEventPopup::ForceInfoPopup() {
+  if (Properties().isOpenedFromPreLevelPopup)
+    Game::TallybirdEventHelper::SendClickEventWithButtonName(ScreenId::PreLevelPopup, "extra_life_prelevel_info");
+  extraLifePopupContainer->SetActive(false);
+  SetCloseButtonActivity(false);
+  ShowRules([this] { UI_Close(); });
+}
+
+void ExtraLifeEventPopup::OnInfoButtonClicked() {
+  Game::TallybirdEventHelper::SendClickEventWithButtonName(GetScreenId(), "extra_life_info");
+  ShowRules(nullptr);
+}
+
+}  // namespace UI
