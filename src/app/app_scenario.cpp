@@ -1,15 +1,18 @@
 #include <cstdlib>
 
+#include "app/analytics/event_log.h"
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/rewards.h"
 #include "app/signals.h"
-#include "app/analytics/event_log.h"
+#include "app/version.h"
+#include "engine/core/clock.h"
 #include "engine/data/enum_type.h"
 #include "engine/data/text_parts.h"
-#include "engine/core/clock.h"
+#include "engine/graphics/window.h"
 #include "engine/shell/debug_options.h"
 #include "engine/shell/scenario.h"
+#include "sdk/core/user_utils.h"
 #include "sdk/core/utils.h"
 
 // What a scenario and the debug panel give the player, and how they look at what there is.
@@ -106,6 +109,12 @@ const DebugAction addProgress("5-Progressive Items", "SetProgressiveForPlayer", 
   Engine::Dispatch<ProgressEarned>(progress, why);
   Engine::Dispatch<ProgressEarnedFromSR>(progress, why);
 });
+
+const DebugValue userId("0-Admin Panel", "UserId", [] { return SDK::UserUtils::UserId(); });
+const DebugValue version("0-Admin Panel", "AppVersion", [] { return std::string(AppVersion); });
+const DebugAction resetUserId("1-Dev Tools", "ResetUserIdAndPassword",
+                              [] { SDK::UserUtils::ResetUserIdAndPassword(); });
+const DebugAction quitApp("1-Dev Tools", "QuitApp", [] { Engine::Window::Quit(); });
 
 // From the first touch on the clock is the game's own, until the game ends.
 void ShiftClock(Engine::TimeSpan by) { Engine::Clock::Set(Engine::Clock::UtcNow() + by); }

@@ -9,6 +9,7 @@
 #include "engine/shell/debug_options.h"
 #include "engine/shell/scenario.h"
 #include "level/core/board_parts.h"
+#include "level/core/booster_signals.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
@@ -198,6 +199,10 @@ const DebugAction changeLevel("3-Gameplay", "ChangeLevelWithId", [] {
 });
 const DebugAction passLevel("3-Gameplay", "PassLevel", [] { EndLevel(true); });
 const DebugAction loseLevel("3-Gameplay", "LoseLevel", [] { EndLevel(false); });
+void AddBoosters(BoosterType type) { Engine::Dispatch<BuyBooster>(type, 10, DiffInfo()); }
+const DebugAction addHint("4-Consumable", "AddHint", [] { AddBoosters(BoosterType::Hint); });
+const DebugAction addEraser("4-Consumable", "AddEraser", [] { AddBoosters(BoosterType::Eraser); });
+
 const DebugAction seatAlmostAll("3-Gameplay", "SeatAllCharacters",
                                 [] { Engine::Dispatch<SeatAlmostAllCharactersInLevel>(); });
 

@@ -12,8 +12,8 @@ namespace Engine {
 namespace {
 
 /// Filled before `main`, from any file.
-std::vector<DebugOption>& Options() {
-  static std::vector<DebugOption> options;
+std::deque<DebugOption>& Options() {
+  static std::deque<DebugOption> options;
   return options;
 }
 
@@ -60,7 +60,7 @@ void DebugOption::Step(int steps) const {
   }
 }
 
-const std::vector<DebugOption>& SROptions::All() { return Options(); }
+const std::deque<DebugOption>& SROptions::All() { return Options(); }
 
 const DebugOption* SROptions::Find(std::string_view name) {
   const auto found = std::find_if(Options().begin(), Options().end(),

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <concepts>
+#include <deque>
 #include <functional>
 #include <optional>
 #include <string>
@@ -45,10 +46,10 @@ struct DebugOption {
   void Step(int steps) const;
 };
 
-/// All lines, in the order in which each category declares its own.
+/// All lines, in the order in which each category declares its own. Once added, they stay where they are.
 class SROptions {
  public:
-  static const std::vector<DebugOption>& All();
+  static const std::deque<DebugOption>& All();
   static const DebugOption* Find(std::string_view name);
   /// In the order of the alphabet.
   static std::vector<std::string> Categories();

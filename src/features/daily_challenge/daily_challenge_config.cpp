@@ -44,7 +44,7 @@ int DailyChallengeRewardData::TargetIn(int daysOfMonth) const { return std::clam
 void DailyChallengeConfigHelper::Initialize(const DailyChallengeDataSO& defaults) {
   landingLevels =
       ReadList<DailyLevelInfo>(defaults.landingLevelOrderJson, Remote::DailyChallengeLandingLevelOrderJson);
-  queues = ReadList<Levels>(defaults.levelOrderQueueJson);
+  queues = shippedQueues = ReadList<Levels>(defaults.levelOrderQueueJson);
   OverrideQueues();
   monthLevels.clear();
   ReadQueueOrder(Choose(defaults.queueOrderArrStr, Remote::DailyChallengeQueueOrder));
@@ -102,6 +102,16 @@ void DailyChallengeConfigHelper::UpdateLevelOrderList() {
     LogOutOfRange(index, "UpdateLevelOrderList");
   }
   if (monthLevels.empty()) monthLevels = queues[slot % queues.size()];
+}
+
+void DailyChallengeConfigHelper::ChangeLevelQueueFromSR(int index) {
+  if (shippedQueues.empty()) return;
+  const int count = static_cast<int>(shippedQueues.size());
+  if (index < 0 || index >= count) {
+    AppLog::Warning("Level queue index is out of range, fallback to month based queue", "ChangeLevelQueueFromSR");
+    index = (TimeManager::GetSystemTime().Month() - 1) % count;
+  }
+  monthLevels = shippedQueues[static_cast<std::size_t>(index)];
 }
 
 void DailyChallengeConfigHelper::Dispose() {

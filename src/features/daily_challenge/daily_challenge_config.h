@@ -80,6 +80,8 @@ class DailyChallengeConfigHelper {
   static void Initialize(const DailyChallengeDataSO& defaults);
   /// Chooses the levels of the month that the device's clock shows.
   static void UpdateLevelOrderList();
+  /// For the debug panel: one of the shipped queues, whatever the month is.
+  static void ChangeLevelQueueFromSR(int index);
   static void Dispose();
 
   static const std::vector<DailyChallengeRewardData>& RewardsList() { return rewards; }
@@ -97,7 +99,7 @@ class DailyChallengeConfigHelper {
 
   static inline std::vector<DailyChallengeRewardData> rewards, specialRewards;
   static inline Levels landingLevels, monthLevels;
-  static inline std::vector<Levels> queues;
+  static inline std::vector<Levels> shippedQueues, queues;
   static inline std::vector<int> queueOrder;
   static inline std::vector<PlayOnConfigs> playOnConfigs;
   /// For which `monthLevels` were chosen.

@@ -81,6 +81,9 @@ void DailyChallengeManager::OnCreate() {
   Listen<StartDailyChallengeLevel>(&DailyChallengeManager::OnStartLevel);
   Listen<GameIsClosedOrCrashedOnGameplay>([] { OnClosedOnGameplay(); });
   Listen<Midnight>(&DailyChallengeManager::OnMidnight);
+  Listen<CheckRewardsAfterLevelsUpdatedFromSR>([] {
+    if (const auto month = GetClaimable()) ClaimReward(*month);
+  });
   const auto notify = [this] {
     if (!Locked()) NotifyNavigation();
   };

@@ -45,6 +45,7 @@ void DailyChallengePanel::OnCreate() {
   Listen(countDownUntilNewDay->OnTimerEnd, refresh);
   Listen<Common::Midnight>(refresh);
   Listen<Common::LockChanged>(refresh);
+  Listen<Game::UpdateCalenderFromSR>(refresh);
   Listen<Game::OnDailyChallengeUILevelClicked>([this] { SetUpButtons(); });
   Listen<Engine::LocalizationUpdated>([this] {
     if (calender->SelectedLevel()) ShowPlayTerm();

@@ -26,4 +26,8 @@ struct OnShowDailyChallengePopup : Engine::Signal<> {};
 struct DailyChallengeRewardClaimed : Engine::Signal<> {};
 struct RequestNotifyDailyChallengeNavigationItem : Engine::Signal<> {};
 
+// From the debug panel: another day is won; the calendar looks different.
+struct CheckRewardsAfterLevelsUpdatedFromSR : Engine::Signal<> {};
+struct UpdateCalenderFromSR : Engine::Signal<> {};
+
 }  // namespace Game

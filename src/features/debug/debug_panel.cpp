@@ -37,18 +37,22 @@ void DebugValueRow::OnCreate() {
   Listen(field->Submitted, &DebugValueRow::Write);
 }
 
-void DebugValueRow::Show(const DebugOption& shown) {
-  option = &shown;
-  Self().SetName(shown.name);
-  title->SetText(Spaced(shown.name));
-  field->SetEnabled(shown.write != nullptr);
-  for (const auto& button : {less, more}) button->Self().SetActive(shown.range || !shown.choices.empty());
-  for (const auto& button : {less10, more10}) button->Self().SetActive(shown.range.has_value());
+void DebugValueRow::Show(const DebugOption& value) {
+  option = &value;
+  Self().SetName(value.name);
+  title->SetText(Spaced(value.name));
+  editor->SetActive(value.write != nullptr);
+  for (const auto& button : {less, more}) button->Self().SetActive(value.range || !value.choices.empty());
+  for (const auto& button : {less10, more10}) button->Self().SetActive(value.range.has_value());
   Refresh();
 }
 
 void DebugValueRow::Refresh() {
-  if (!field->HasFocus()) field->SetValue(option->read());
+  const std::string now = option->read();
+  if (!option->write)
+    shown->SetText(now);
+  else if (!field->HasFocus())
+    field->SetValue(now);
 }
 
 void DebugValueRow::Step(int steps) {

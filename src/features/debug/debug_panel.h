@@ -29,7 +29,7 @@ class DebugValueRow : public Engine::Component {
   /// After each change by the player.
   Engine::Event<> Changed;
 
-  void Show(const Engine::DebugOption& shown);
+  void Show(const Engine::DebugOption& value);
   /// What it is by now.
   void Refresh();
 
@@ -41,10 +41,11 @@ class DebugValueRow : public Engine::Component {
   void Write(const std::string& text);
 
   const Engine::DebugOption* option = nullptr;
-  Engine::Ref<Engine::Text> title;
+  Engine::Ref<Engine::Text> title, shown;
+  Engine::Ref<Engine::Object> editor;
   Engine::Ref<Engine::TextField> field;
   Engine::Ref<CustomButton> less10, less, more, more10;
-  BOOST_DESCRIBE_CLASS(DebugValueRow, (), (), (), (title, field, less10, less, more, more10))
+  BOOST_DESCRIBE_CLASS(DebugValueRow, (), (), (), (title, shown, editor, field, less10, less, more, more10))
 };
 
 /// All that the features declare for it (`DebugAction`, `DebugValue`): first the categories, then the lines of one.

@@ -10,6 +10,7 @@
 #include "engine/graphics/camera.h"
 #include "engine/graphics/window.h"
 #include "engine/input/input.h"
+#include "engine/shell/debug_options.h"
 #include "level/core/gameplay_signals.h"
 
 namespace Game {
@@ -25,7 +26,14 @@ using Engine::Vec2;
 namespace {
 constexpr float PanGain = 0.6f, PinchGain = 0.1f;
 /// Two fingers must part by so many pixels before the view answers, and by how much it does.
-constexpr float MinPinchDistance = 0.1f, PinchSensitivity = 1, PinchSpeed = 2;
+// In the panel a hand finds what feels right.
+float minPinchDistance = 0.1f, pinchZoomSensitivity = 1, pinchZoomSpeed = 2;
+const Engine::DebugValue minDistance("Pinch", "MinPinchDistance", minPinchDistance, {.min = 0, .step = 0.1});
+const Engine::DebugValue speed("Pinch", "PinchZoomSpeed", pinchZoomSpeed, {.min = 0, .step = 0.1});
+const Engine::DebugAction tellAgain("Pinch", "ResetPinchTutorial",
+                                    [] { GlobalSaveData::Set(GlobalSaveData::IsZoomPinchTutorialPassed, false); });
+const Engine::DebugValue sensitivity("Pinch", "PinchZoomSensitivity", pinchZoomSensitivity,
+                                     {.min = 0, .step = 0.1});
 }  // namespace
 
 void CameraZoomController::OnCreate() {
@@ -113,8 +121,9 @@ bool CameraZoomController::Pinch() {
     pinchDistance = distance;
     return true;
   }
-  if (std::abs(distance - pinchDistance) < MinPinchDistance) return true;
-  const float spread = (distance - pinchDistance) / Engine::Window::Size().y * PinchSensitivity * PinchSpeed;
+  if (std::abs(distance - pinchDistance) < minPinchDistance) return true;
+  const float spread =
+      (distance - pinchDistance) / Engine::Window::Size().y * pinchZoomSensitivity * pinchZoomSpeed;
   pinchDistance = distance;
   const float to = std::clamp(zoom - spread, nearest, 1.f);
   if (to == zoom) return true;

@@ -188,8 +188,12 @@ void GameplayController::OnSeatLeagueCompleted() {
 void GameplayController::OnMagicLevelUp(int level) {
   const bool ended = state == GameplayState::Fail || state == GameplayState::Success;
   if (AppManager::IsInGameplay() && ended) return;
-  if (level <= 1) return;
-  GlobalSaveData::Level.SetLevel(level);
+  if (league->IsStarted()) {
+    league->GoToLevel(level);
+  } else {
+    if (level <= 1) return;
+    GlobalSaveData::Level.SetLevel(level);
+  }
   GlobalSaveData::Set(GlobalSaveData::TotalPlayedStoryBasedLevelCount,
                       std::max(GlobalSaveData::TotalPlayedStoryBasedLevelCount, GlobalSaveData::Level.Amount()));
   GameReloader::ReloadGameScene();

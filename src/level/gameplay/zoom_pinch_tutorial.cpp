@@ -2,11 +2,18 @@
 
 #include "engine/data/register.h"
 #include "engine/input/input.h"
+#include "engine/shell/debug_options.h"
 #include "level/core/gameplay_signals.h"
 
 namespace UI {
 
 COMPONENT(ZoomPinchTutorial)
+
+namespace {
+/// Seconds until a tap ends it.
+float pinchSkipDelay = 3;
+const Engine::DebugValue skipDelayValue("Pinch", "PinchSkipDelay", pinchSkipDelay, {.min = 0});
+}  // namespace
 
 void ZoomPinchTutorial::OnEnable() {
   canSkip = false;

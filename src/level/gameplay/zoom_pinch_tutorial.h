@@ -20,10 +20,9 @@ class ZoomPinchTutorial : public Engine::Component {
  private:
   void OnUpdate() override;
 
-  float pinchSkipDelay = 3;
   bool canSkip = false;
   Engine::DelayedCall skipDelay;
-  BOOST_DESCRIBE_CLASS(ZoomPinchTutorial, (), (), (), (pinchSkipDelay))
+  BOOST_DESCRIBE_CLASS(ZoomPinchTutorial, (), (), (), ())
 };
 
 }  // namespace UI

@@ -113,6 +113,11 @@ void SeatLeagueManager::CountWonLevel() {
   SaveManager::SaveClass<Save>();
 }
 
+void SeatLeagueManager::GoToLevel(int number) {
+  Save::CompletedLevelCount = std::max(0, number - 1);
+  SaveManager::SaveField(&Save::CompletedLevelCount);
+}
+
 // What there is now
 
 bool SeatLeagueManager::Active() const { return Config::SeatLeagueAvailable && Save::Status != Status::None; }

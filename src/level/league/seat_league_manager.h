@@ -75,6 +75,8 @@ class SeatLeagueManager : public StoryBasedManager {
   bool TryStartLeague();
   /// The story goes on.
   void HaltLeague() { StartFinishProcess(); }
+  /// The first is 1.
+  static void GoToLevel(int number);
   /// Pays what the rank has earned; then there is no league.
   void FullyFinishLeague();
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/global_save_data.h"
+#include "app/signals.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "level/modes/story_level_save_data.h"
@@ -28,6 +29,16 @@ int StoryBasedLevelManager::CompletedLevelCount() const {
 
 int StoryBasedLevelManager::GetRewardAmountByLevelDifficulty() const {
   return StoryBasedRemoteConfig::GetRewardAmountByLevelDifficulty(GetLevelDifficulty());
+}
+
+void StoryBasedLevelManager::OnCreate() {
+  Listen<Common::StartLeagueFromCheat>([this] { SetLevelToEnd(); });
+}
+
+void StoryBasedLevelManager::SetLevelToEnd() const {
+  const int missing = TotalLevelCount() + 2 - static_cast<int>(GlobalSaveData::Level.Amount());
+  if (missing > 0)
+    Engine::Dispatch<Common::ProgressEarned>(ProgressSignalMeta{ProgressItemType::StoryLevel, missing}, DiffInfo());
 }
 
 void StoryBasedLevelManager::OnRemoteConfigLoaded() {

@@ -34,11 +34,15 @@ class StoryBasedLevelManager : public StoryBasedManager {
   void SetActivity(bool to) { active = to; }
 
  protected:
+  void OnCreate() override;
   RemoteQueue Remote() const override;
   int Cycle() const override;
   int Stage() const override;
 
  private:
+  /// For the debug panel: everything is played.
+  void SetLevelToEnd() const;
+
   bool active = false;
   BOOST_DESCRIBE_CLASS(StoryBasedLevelManager, (StoryBasedManager), (), (), ())
 };

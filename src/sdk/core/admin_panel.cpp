@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/log.h"
+#include "engine/shell/debug_options.h"
 #include "sdk/core/sdk_log.h"
 
 namespace SDK {
@@ -10,6 +11,12 @@ namespace {
 auto& All() {
   static auto* all = new std::vector<AdminPanel::Line>;
   return *all;
+}
+
+std::string TextOf(std::string_view title) {
+  for (const AdminPanel::Line& line : All())
+    if (line.title == title) return line.text;
+  return {};
 }
 }  // namespace
 
@@ -22,6 +29,7 @@ void AdminPanel::AddAdminPanelItemWithLineItem(std::string_view title, std::stri
   } else {
     const bool inside = position >= 0 && position < static_cast<int>(lines.size());
     lines.insert(inside ? lines.begin() + position : lines.end(), {std::string(title), std::string(text)});
+    const Engine::DebugValue shown("0-Admin Panel", title, [name = std::string(title)] { return TextOf(name); });
   }
   SDKLog::Debug(Engine::Format("{0}: {1}", title, text), "AdminPanel");
   OnChanged();

@@ -7,6 +7,7 @@
 #include "app/running_game.h"
 #include "app/signals.h"
 #include "engine/data/register.h"
+#include "engine/shell/debug_options.h"
 #include "events/framework/base_event_manager.h"
 #include "events/framework/counted_levels.h"
 #include "events/framework/deadline.h"
@@ -138,6 +139,21 @@ TEST_F(SmallEvent, RunsAtTheWeekendAndPaysOnceAlsoOverAKill) {
   // Its end comes while the game is closed.
   Start(March(9, 8));
   EXPECT_FALSE(harvest->IsEventOnGoing());
+}
+
+TEST_F(SmallEvent, StartsFromTheDebugPanelOnADayThatIsntItsOwn) {
+  Start(March(3, 9));
+  ASSERT_TRUE(harvest->Locked());
+  Engine::SROptions::Find("Event")->write("77");
+  Engine::SROptions::Find("StartEvent")->run();
+  EXPECT_TRUE(harvest->IsEventOnGoing());
+  // It is there until its time is over, and then goes by its own days again.
+  Start(March(4, 9));
+  EXPECT_TRUE(harvest->IsEventOnGoing());
+  Start(March(5, 9));
+  EXPECT_FALSE(harvest->IsEventOnGoing());
+  Start(March(7, 9));
+  EXPECT_TRUE(harvest->IsEventOnGoing());
 }
 
 }  // namespace
