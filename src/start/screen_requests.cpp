@@ -19,6 +19,7 @@
 #include "ui/frame/ui_signals.h"
 #include "menu/chapter_reward_popup.h"
 #include "menu/store_panel.h"
+#include "economy/rewards/conversion_reward_popup.h"
 #include "economy/rewards/opening_chest_popup.h"
 #include "economy/rewards/reward_popup.h"
 #include "features/series/serie_popup.h"
@@ -150,6 +151,11 @@ void ScreenRequests::ListenToEvents() {
   Enqueue<RequestSeatPassOfferPopup>(ScreenId::SeatPassJoinPopup, Priority::SeatPass);
   Enqueue<Game::RequestSeatPassRewardPopup>(ScreenId::SeatPassRewardPopup, BeforeSeatPass);
 
+  Listen<Common::TicketToBoosterConversionGiven>([](const std::string& event, int tickets,
+                                                    const Game::RewardSignalMeta& reward, const Game::DiffInfo& why) {
+    OpenInTurn(ScreenId::ConversionRewardPopup, Priority::ChestPopup,
+               std::make_shared<ConversionPopupProperties>(event, tickets, reward, why));
+  });
   Listen<Common::MiniGameEventHaltToMenu>([](Game::MiniGameType) {
     Dispatch<Common::ReturnToMenu>(Game::ReturnToMenuData{Game::ReturnToMenuState::MiniGame, {}});
   });
