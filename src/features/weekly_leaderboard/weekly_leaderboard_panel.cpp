@@ -12,7 +12,7 @@
 #include "events/tournament/tournament_list.h"
 #include "events/tournament/tournament_winners.h"
 #include "features/weekly_leaderboard/weekly_leaderboard_ui_animator.h"
-#include "economy/rewards/reward_item_widget.h"
+#include "economy/rewards/reward_show.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/timer_text.h"
 
@@ -130,21 +130,13 @@ Engine::Task<> WeeklyLeaderboardPanel::Continue() {
 Engine::Task<> WeeklyLeaderboardPanel::ShowRewards(std::vector<Game::RewardData> rewards, int rank) {
   const TournamentWinnerItem* place = tournamentWinnersController->GetItem(rank);
   const Engine::Object& from = place ? place->RewardBoxTransform() : tournamentList->Self();
-  const Engine::Vec2 start = Self().ToWorld().Inverse().Apply({from.Position().x, from.Position().y});
-  std::vector<Engine::Ref<RewardItemWidget>> icons;
-  const float first = -RewardGap * static_cast<float>(rewards.size() - 1) / 2;
-  for (std::size_t i = 0; i < rewards.size(); ++i) {
-    auto* icon = rewardIcon.Build<RewardItemWidget>(&Self());
-    icon->SetData(rewards[i]);
-    icon->PlayAnimation(start, {first + RewardGap * static_cast<float>(i), 0}, RewardScale, RewardSeconds,
-                        RewardDelay * static_cast<float>(i));
-    icons.emplace_back(icon);
-  }
+  const float seconds =
+      ShowRewardsFrom(from, Self(), rewards,
+                      {.place = Engine::Vec2{0, 0}, .scale = RewardScale, .gap = RewardGap, .seconds = RewardSeconds,
+                       .delay = RewardDelay, .rest = RewardRest});
   Engine::FadeTo(*listGroup, DimmedAlpha, RewardSeconds);
-  co_await Engine::Seconds(RewardSeconds + RewardDelay * static_cast<float>(icons.size()) + RewardRest);
+  co_await Engine::Seconds(seconds);
   Engine::FadeTo(*listGroup, 1, RewardSeconds);
-  for (const auto& icon : icons)
-    if (icon) icon->Self().Destroy();
 }
 
 }  // namespace UI

@@ -51,7 +51,6 @@ class WeeklyLeaderboardPanel : public AMainMenuPanelController {
   Engine::Ref<CustomButton> infoButton;
   Engine::Ref<WeeklyLeaderboardUIAnimator> uiAnimator;
   Engine::Ref<Engine::CanvasGroup> listGroup;
-  Engine::Template rewardIcon;
   /// What the list gives up for it.
   float continueButtonHeight = 200;
 
@@ -60,7 +59,7 @@ class WeeklyLeaderboardPanel : public AMainMenuPanelController {
   Engine::Routine change;
   BOOST_DESCRIBE_CLASS(WeeklyLeaderboardPanel, (AMainMenuPanelController), (), (),
                        (comingSoonGO, lockedGO, tournamentGO, listArea, lockText, timerText, tournamentList,
-                        tournamentWinnersController, continueButton, infoButton, uiAnimator, listGroup, rewardIcon,
+                        tournamentWinnersController, continueButton, infoButton, uiAnimator, listGroup,
                         continueButtonHeight))
 };
 

@@ -1,0 +1,266 @@
+#include "features/balloon_rise/balloon_rise_event_manager.h"
+
+#include <algorithm>
+
+#include "app/level_result.h"
+#include "app/nullable_json_parser.h"
+#include "app/rewards.h"
+#include "app/signals.h"
+#include "app/time_manager.h"
+#include "economy/multiplier_booster_manager.h"
+#include "economy/pre_level_popup_remote_configs.h"
+#include "engine/data/data_asset.h"
+#include "engine/data/register.h"
+#include "events/framework/counted_levels.h"
+#include "events/framework/event_analytics.h"
+#include "events/framework/event_calendar.h"
+#include "events/framework/event_claims.h"
+
+#include "sdk/core/save_manager.h"
+
+namespace Game {
+
+RECORD(BalloonRiseRemoteData)
+DATA_ASSET(BalloonRiseEventDefaults)
+REMOTE_CLASS(BalloonRiseEventRemoteConfigs)
+SAVED_CLASS(BalloonRiseEventSaveData)
+COMPONENT(BalloonRiseEventManager)
+
+using Engine::DateTime;
+using Engine::Dispatch;
+using SDK::SaveManager;
+using Config = BalloonRiseEventRemoteConfigs;
+using State = BalloonRiseEventState;
+
+namespace {
+
+constexpr EventAnalytics Analytics{"balloon_rise", "win_streak", EventJoinType::click};
+DiffInfo ClaimOf(int step) { return {DiffReason::balloon_rise, DiffReasonAction::balloon_rise_claimed, "", step}; }
+
+/// Each stage needs one more level at least.
+bool IsGood(const BalloonRiseRemoteDatas& stages) {
+  int before = 0;
+  return !stages.empty() && std::all_of(stages.begin(), stages.end(), [&](const BalloonRiseRemoteData& stage) {
+    return stage.target > std::exchange(before, stage.target);
+  });
+}
+
+AllowedDays ActiveDays() { return EventUtils::SplitAllowedDays(Config::BalloonRiseEventActiveDays, ""); }
+
+}  // namespace
+
+void BalloonRiseEventSaveData::Save() { SaveManager::SaveClass<BalloonRiseEventSaveData>(); }
+
+int BalloonRiseEventSaveData::TargetOf(int stages) {
+  return stages <= 0 || currentRemoteData.empty()
+             ? 0
+             : currentRemoteData[static_cast<std::size_t>(std::min(stages, StageCount()) - 1)].target;
+}
+
+// The start
+
+void BalloonRiseEventManager::SetConfigInitializations() {
+  isInAllowedDate = static_cast<bool>(EventUtils::CheckForDaySuitabilityFromGroups(GameEventID(), ActiveDays()));
+  const bool hasMultiplier =
+      MultiplierBoosterRemoteConfig::IsMultiplierAvailable && !PreLevelPopupRemoteConfigs::PreLevelPopupIsActive;
+  const auto remote = NullableJsonParser<BalloonRiseRemoteDatas>::Parse(
+      hasMultiplier ? Config::BalloonRiseConfigWithMultBoosterJson : Config::BalloonRiseConfigJson);
+  remoteDatas = remote && IsGood(*remote) ? *remote
+                : hasMultiplier           ? balloonRiseEventDefaults->configWithMultBooster
+                                          : balloonRiseEventDefaults->config;
+  // A ride that runs gets the new stages too. What was reached of a longer way is the top of a shorter one.
+  Data::currentRemoteData = remoteDatas;
+  Data::currentCheckPointStage = std::clamp(Data::currentCheckPointStage, 0, Data::StageCount());
+}
+
+void BalloonRiseEventManager::OnRemoteConfigLoaded() {
+  if (!Available()) Lock();
+}
+
+void BalloonRiseEventManager::Initialize() {
+  BaseEventManager::Initialize();
+  if (!Locked()) CheckState();
+  Listen<Common::RequestJoinBalloonRise>(&BalloonRiseEventManager::StartEvent);
+  Listen<Common::BalloonRiseEventRewardClaimed>(&BalloonRiseEventManager::ClaimReward);
+  Listen<Common::BalloonRiseEventClaimAllClicked>(&BalloonRiseEventManager::ClaimAll);
+  Listen<Common::UserBackToThePast>(&BalloonRiseEventManager::CorrectEndDate);
+  Listen<Common::ProgressEarnedFromSR>([this](const ProgressSignalMeta& what, const DiffInfo&) {
+    for (int i = 0; what.progressItemType == ProgressItemType::BalloonRise && i < what.amount; ++i) Win();
+  });
+}
+
+FeatureUnlock BalloonRiseEventManager::Unlocking() const {
+  return {Data::unlocked, Config::BalloonRiseEventAvailable, Config::BalloonRiseEventUnlockConditionsJson};
+}
+
+void BalloonRiseEventManager::OnUnlocked() {
+  ChangeState(isInAllowedDate ? State::AvailableForJoining : State::NotAvailable);
+  Data::Save();
+}
+
+void BalloonRiseEventManager::Lock() {
+  SaveManager::SaveTogether([&] {
+    if (!Locked()) Data::claimedRewardCount = Data::currentCheckPointStage = 0;
+    ChangeState(State::Locked);
+    BaseEventManager::Lock();
+    Data::Save();
+  });
+}
+
+// Days
+
+DateTime BalloonRiseEventManager::GetEventStartDate() const {
+  return EventQueueUtilsHelper::CalculateEventStartDate(GameEventID(), ActiveDays());
+}
+
+DateTime BalloonRiseEventManager::GetEventFinishDate() const {
+  return EventUtils::CheckForDaySuitabilityFromGroups(GameEventID(), ActiveDays())
+      .finish.value_or(TimeManager::GetUtcTime().AddDays(1));
+}
+
+void BalloonRiseEventManager::OnLiveOpsReset(bool checkingBackup) {
+  if (!ShouldCheckEvent(checkingBackup)) return;
+  isInAllowedDate = static_cast<bool>(EventUtils::CheckForDaySuitabilityFromGroups(GameEventID(), ActiveDays()));
+  if (!Locked()) CheckState();
+}
+
+void BalloonRiseEventManager::CheckState() {
+  CorrectEndDate();
+  const bool isOver = TimeManager::GetUtcTime() > Data::endDate;
+  const State now = Data::currentState;
+  if (isOver ? now != State::Locked || UnclaimedRewardCount() > 0 : now == State::NotAvailable && isInAllowedDate)
+    ChangeState(isInAllowedDate ? State::AvailableForJoining : State::NotAvailable);
+  if (Data::currentState != now) Data::Save();
+}
+
+// A ride that began on a clock ahead of time would last until then.
+void BalloonRiseEventManager::CorrectEndDate() {
+  if (TimeManager::LimitFromNow(Data::endDate, Engine::TimeSpan::Days(7))) Data::Save();
+}
+
+void BalloonRiseEventManager::ChangeState(State to) {
+  const State before = std::exchange(Data::currentState, to);
+  Dispatch<Common::BalloonRiseEventDataUpdated>();
+  Dispatch<Common::BalloonRiseEventStateChanged>(before, to);
+}
+
+// The ride
+
+void BalloonRiseEventManager::StartEvent() {
+  if (Data::currentState != State::AvailableForJoining) return;
+  SaveManager::SaveTogether([&] {
+    Data::currentRemoteData = remoteDatas;
+    Data::currentCheckPointStage = Data::currentCheckPointProgress = Data::currentWinStreakAmount = 0;
+    Data::claimedRewardCount = Data::PopupDailyAutoPopCount = 0;
+    Data::ClaimedRewards.assign(remoteDatas.size(), false);
+    Data::startDate = GetEventStartDate();
+    Data::endDate = GetEventFinishDate();
+    Data::lastJointEventId = Data::startDate.UnixSeconds();
+    Data::IsSuccessPopupShown = false;
+    ++Data::eventJoinCount;
+    ChangeState(State::OnGoing);
+    Data::Save();
+  });
+  Dispatch<Common::BalloonRiseEventDataUpdated>();
+  SendEvent(0, 0, "start");
+  Analytics.SendJoin(Data::lastJointEventId, EventJoinType::click);
+}
+
+void BalloonRiseEventManager::OnGameplayFinishedCompletely(const LevelResultDataContainer& result) {
+  if (!IsEventOnGoing() || !CountedLevels::StoryLeagueAndSeries.Contain(result) ||
+      Data::endDate < TimeManager::GetUtcTime())
+    return;
+  if (!result.isSuccess) return Fail();
+  Dispatch<Common::ProgressEarned>(
+      ProgressSignalMeta{ProgressItemType::BalloonRise, 1},
+      DiffInfo{DiffReason::level_end, DiffReasonAction::level_end_next, result.levelId, result.levelIndex});
+  Win();
+}
+
+void BalloonRiseEventManager::OnGameIsClosedOrCrashedOnGameplay() {
+  if (IsEventOnGoing()) Fail();
+}
+
+void BalloonRiseEventManager::Win() {
+  if (!IsEventOnGoing()) return;
+  SaveManager::SaveTogether([&] {
+    ++Data::currentCheckPointProgress;
+    ++Data::currentWinStreakAmount;
+    // The way may have become shorter since the last start.
+    if (Data::currentCheckPointProgress >= Data::LevelsOf(Data::currentCheckPointStage)) CompleteStage();
+    if (Data::currentWinStreakAmount == 1 && Data::currentCheckPointStage >= 1)
+      SendEvent(Data::currentCheckPointStage + 1, Data::claimedRewardCount, "start");
+    if (Data::currentCheckPointStage >= Data::StageCount()) {
+      Data::currentState = State::FinishSuccess;
+      Dispatch<Common::BalloonRiseEventFinishSuccess>();
+    }
+    Data::Save();
+  });
+  Dispatch<Common::BalloonRiseEventDataUpdated>();
+}
+
+void BalloonRiseEventManager::CompleteStage() {
+  ++Data::currentCheckPointStage;
+  Data::currentCheckPointProgress = 0;
+  SendEvent(Data::currentCheckPointStage, Data::claimedRewardCount, "checkpoint", Data::currentWinStreakAmount);
+  Dispatch<Common::BalloonRiseEventStageCompleted>();
+}
+
+void BalloonRiseEventManager::Fail() {
+  const int streak = std::exchange(Data::currentWinStreakAmount, 0);
+  Data::currentCheckPointProgress = 0;
+  Data::Save();
+  SendEvent(Data::currentCheckPointStage + 1, Data::claimedRewardCount, "fail", streak);
+  Dispatch<Common::BalloonRiseEventDataUpdated>();
+}
+
+// Chests
+
+int BalloonRiseEventManager::UnclaimedRewardCount() const {
+  int count = 0;
+  for (int i = 0; i < Data::currentCheckPointStage; ++i) count += !EventClaims::IsClaimed(Data::ClaimedRewards, i);
+  return count;
+}
+
+void BalloonRiseEventManager::ClaimReward(int stage) {
+  const bool isClaimed = EventClaims::Claim(Data::ClaimedRewards, stage, Data::currentCheckPointStage, [&] {
+    for (const RewardData& reward : Data::currentRemoteData[static_cast<std::size_t>(stage)].rewards)
+      GiveReward(RewardSignalMeta(reward, true), ClaimOf(stage + 1));
+    ++Data::claimedRewardCount;
+    Data::Save();
+  });
+  if (!isClaimed) return;
+  if (UnclaimedRewardCount() == 0) Dispatch<Common::BalloonRiseEventAllAvailableRewardsAreClaimed>();
+  SendEvent(stage + 1, Data::claimedRewardCount, "claimed", Data::currentWinStreakAmount);
+  Dispatch<Common::BalloonRiseEventDataUpdated>();
+}
+
+void BalloonRiseEventManager::ClaimAll() {
+  RewardSignalMetas given;
+  std::vector<int> opened;
+  SaveManager::SaveTogether([&] {
+    for (int stage = 0; stage < Data::currentCheckPointStage; ++stage)
+      EventClaims::Claim(Data::ClaimedRewards, stage, Data::currentCheckPointStage, [&] {
+        const auto& rewards = Data::currentRemoteData[static_cast<std::size_t>(stage)].rewards;
+        for (auto& one : GiveRewards({rewards.begin(), rewards.end()}, ClaimOf(stage), false))
+          given.push_back(std::move(one));
+        opened.push_back(stage);
+      });
+    Data::claimedRewardCount += static_cast<int>(opened.size());
+    Data::Save();
+  });
+  if (opened.empty()) return;
+  Dispatch<Common::RewardGiven>("BalloonRiseEvent/RisingSeatRewards", given, ClaimOf(0));
+  int claimed = Data::claimedRewardCount - static_cast<int>(opened.size());
+  for (auto stage = opened.rbegin(); stage != opened.rend(); ++stage)
+    SendEvent(*stage + 1, ++claimed, "claimed", Data::currentWinStreakAmount);
+  Dispatch<Common::BalloonRiseEventDataUpdated>();
+}
+
+void BalloonRiseEventManager::SendEvent(int mission, int claimed, const char* status, int streak) const {
+  Analytics.Send(
+      Data::lastJointEventId,
+      {.mission = mission, .claimed = claimed, .total = Data::StageCount(), .status = status, .joinCount = streak});
+}
+
+}  // namespace Game

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "events/framework/base_event_manager.h"
+#include "features/balloon_rise/balloon_rise_event_data.h"
+
+namespace Game {
+
+/// A ride up a house: every won level lifts the player's balloon, a lost one lets it sink to the balcony below. On
+/// each balcony waits a chest, which stays the player's until the next ride.
+class BalloonRiseEventManager : public BaseEventManager {
+ public:
+  Game::GameEventID GameEventID() const override { return Game::GameEventID::BalloonRise; }
+  bool IsEventOnGoing() const override { return Data::currentState == BalloonRiseEventState::OnGoing; }
+  Engine::DateTime CurrentEventEndTime() const override { return Data::endDate; }
+  bool IsCurrentEventCompleted() const override {
+    return Data::currentState == BalloonRiseEventState::FinishSuccess;
+  }
+
+  bool IsInAllowedDate() const { return isInAllowedDate; }
+  /// Chests that were reached and are still closed.
+  int UnclaimedRewardCount() const;
+  /// Of a ride that begins now.
+  Engine::DateTime GetEventFinishDate() const;
+
+  void StartEvent();
+  void ClaimReward(int stage);
+  void ClaimAll();
+
+  void SetConfigInitializations() override;
+  void OnRemoteConfigLoaded() override;
+  void Initialize() override;
+  void OnLiveOpsReset(bool checkingBackup) override;
+  void OnGameplayFinishedCompletely(const LevelResultDataContainer& result) override;
+  void OnGameIsClosedOrCrashedOnGameplay() override;
+  void Lock() override;
+
+ protected:
+  FeatureUnlock Unlocking() const override;
+  void OnUnlocked() override;
+
+ private:
+  using Data = BalloonRiseEventSaveData;
+
+  Engine::DateTime GetEventStartDate() const;
+  void CheckState();
+  void CorrectEndDate();
+  void ChangeState(BalloonRiseEventState to);
+  void Win();
+  void CompleteStage();
+  void Fail();
+  void TellUpdated();
+  void SendEvent(int mission, int claimed, const char* status, int streak = 0) const;
+
+  const BalloonRiseEventDefaults* balloonRiseEventDefaults = nullptr;
+  BalloonRiseRemoteDatas remoteDatas;
+  bool isInAllowedDate = false;
+  BOOST_DESCRIBE_CLASS(BalloonRiseEventManager, (BaseEventManager), (), (), (balloonRiseEventDefaults))
+};
+
+}  // namespace Game

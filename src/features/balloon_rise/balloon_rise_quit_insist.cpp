@@ -1,0 +1,21 @@
+#include "engine/data/register.h"
+#include "features/balloon_rise/balloon_rise_event_data.h"
+#include "level/lost/quit_insist.h"
+
+namespace UI {
+
+/// The levels won since the last balcony.
+class BalloonRiseQuitInsistProvider : public AQuitInsistProvider {
+ public:
+  UI::QuitInsistType QuitInsistType() const override { return UI::QuitInsistType::BalloonRiseEvent; }
+  bool ShouldInsist(Game::GameBaseType type) const override {
+    using Save = Game::BalloonRiseEventSaveData;
+    return Save::currentState == Game::BalloonRiseEventState::OnGoing && Save::currentCheckPointProgress > 0 &&
+           type != Game::GameBaseType::DailyChallenge;
+  }
+  BOOST_DESCRIBE_CLASS(BalloonRiseQuitInsistProvider, (), (), (), ())
+};
+
+COMPONENT(BalloonRiseQuitInsistProvider)
+
+}  // namespace UI

@@ -1,0 +1,137 @@
+#include <optional>
+
+#include "app/app_manager.h"
+#include "app/global_save_data.h"
+#include "app/signals.h"
+#include "app/time_manager.h"
+#include "engine/data/register.h"
+#include "features/balloon_rise/balloon_rise_event_manager.h"
+#include "features/balloon_rise/balloon_rise_popup.h"
+#include "menu/floating/custom_floating_button.h"
+#include "menu/floating/floating_button_data_provider.h"
+#include "ui/frame/popup_enforcer.h"
+#include "ui/frame/ui_frame.h"
+
+namespace UI {
+
+using Config = Game::BalloonRiseEventRemoteConfigs;
+using Manager = Game::BalloonRiseEventManager;
+using Reason = BalloonRisePopupReasonType;
+using Save = Game::BalloonRiseEventSaveData;
+using State = Game::BalloonRiseEventState;
+
+namespace {
+
+const Manager& TheManager() { return *Game::AppManager::GetManager<Manager>(); }
+
+/// A ride that is over left closed chests.
+bool AreChestsLeft() {
+  return (Save::currentState == State::AvailableForJoining || Save::currentState == State::NotAvailable) &&
+         TheManager().UnclaimedRewardCount() > 0;
+}
+
+}  // namespace
+
+class BalloonRiseJoinPopupEnforcer : public APopUpEnforcer, public Game::IManager {
+ public:
+  void OnRemoteConfigLoaded() override {
+    if (Config::BalloonRiseEventAvailable) RegisterForcePopup();
+  }
+  bool CanEnforcePopup() const override {
+    return !TheManager().Locked() && Save::currentState == State::AvailableForJoining &&
+           TheManager().IsInAllowedDate() && !AreChestsLeft() && !wasShownInThisRun;
+  }
+  PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::BalloonRise; }
+  UI::ScreenId ScreenId() const override { return UI::ScreenId::BalloonRiseJoinPopup; }
+
+ protected:
+  // Who closes it has answered; the button on the menu stays.
+  void OnPopupEnforced() override { wasShownInThisRun = true; }
+
+ private:
+  bool wasShownInThisRun = false;
+  BOOST_DESCRIBE_CLASS(BalloonRiseJoinPopupEnforcer, (APopUpEnforcer), (), (), ())
+};
+
+/// Opens the ride by itself when there is something to open or to celebrate.
+class BalloonRisePopupEnforcer : public APopUpEnforcer, public Game::IManager {
+ public:
+  void OnRemoteConfigLoaded() override {
+    if (Config::BalloonRiseEventAvailable) RegisterForcePopup();
+  }
+  bool CanEnforcePopup() const override { return WhyNow().has_value(); }
+  PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::BalloonRise; }
+  UI::ScreenId ScreenId() const override { return UI::ScreenId::BalloonRisePopup; }
+
+ protected:
+  WindowPropertiesPtr MakeWindowProperties() const override {
+    return std::make_shared<BalloonRisePopupProperties>(WhyNow().value_or(Reason::None));
+  }
+
+ private:
+  static std::optional<Reason> WhyNow() {
+    if (TheManager().Locked()) return {};
+    if (AreChestsLeft()) return Reason::IsForcedReward;
+    if (Save::currentState == State::NotAvailable) return {};
+    if (Save::currentState == State::FinishSuccess && !Save::IsSuccessPopupShown) return Reason::None;
+    return IsDailyOpeningDue() ? std::optional(Reason::IsDailyAutoPop) : std::nullopt;
+  }
+  static bool IsDailyOpeningDue() {
+    if (TheManager().UnclaimedRewardCount() < Config::BalloonRisePopupAutoPopRewardInterval ||
+        Save::LastPopupAutoPopSessionId == Game::GlobalSaveData::AppSessionCount)
+      return false;
+    // The hour after the reset still belongs to the day before.
+    const Engine::DateTime now = Game::TimeManager::GetUtcTime();
+    const Engine::DateTime dayBegan = now.Date().AddDays(now.Hour() <= 8 ? -1 : 0).AddSeconds(8 * 3600);
+    const int shown = Save::lastPopupAutoPopDate < dayBegan ? 0 : Save::PopupDailyAutoPopCount;
+    return shown < Config::BalloonRisePopupDailyAutoPopLimit;
+  }
+  BOOST_DESCRIBE_CLASS(BalloonRisePopupEnforcer, (APopUpEnforcer), (), (), ())
+};
+
+class BalloonRiseDataProvider : public FloatingButtonDataProviderBaseWithManager<Manager> {
+ public:
+  FloatingButtonType ButtonType() const override { return FloatingButtonType::BalloonRise; }
+  bool CheckCanShow() const override { return IsOpen() && EvaluateFloatingData().IsAvailable; }
+  bool IsEarning() const override { return TheManager().IsEventOnGoing(); }
+  std::string LockedMessage() const override { return "BalloonRiseEvent/LockedMessage"; }
+
+  void OnButtonClicked(const std::function<void()>& click) override {
+    click();
+    if (Save::currentState == State::AvailableForJoining && !AreChestsLeft())
+      UIFrame::Instance()->OpenWindow(ScreenId::BalloonRiseJoinPopup);
+    else
+      UIFrame::Instance()->OpenWindow(
+          ScreenId::BalloonRisePopup,
+          std::make_shared<BalloonRisePopupProperties>(AreChestsLeft() ? Reason::IsForcedReward : Reason::None));
+  }
+
+  void Subscribe() override {
+    FloatingButtonDataProviderBaseWithManager::Subscribe();
+    NotifyOn<Common::BalloonRiseEventDataUpdated>();
+  }
+  FloatingButtonData EvaluateFloatingData() const override {
+    const NotifierData chests = NotifierData::WithCount(TheManager().UnclaimedRewardCount());
+    if (AreChestsLeft()) return {true, FooterData::Of(FooterState::Claim), chests};
+    switch (Save::currentState) {
+      case State::AvailableForJoining:
+        return {true, FooterData::Of(FooterState::Joinable), NotifierData::Badge()};
+      case State::OnGoing:
+        return {true, FooterData::WithTimer(Save::endDate, true), chests};
+      case State::FinishSuccess:
+        return {true, FooterData::Of(FooterState::Finish), chests};
+      default:
+        return {};
+    }
+  }
+};
+
+class BalloonRiseFloatingButton : public EarnableFloatingButton<BalloonRiseDataProvider> {
+  BOOST_DESCRIBE_CLASS(BalloonRiseFloatingButton, (CustomFloatingButton), (), (), ())
+};
+
+COMPONENT(BalloonRiseJoinPopupEnforcer)
+COMPONENT(BalloonRisePopupEnforcer)
+COMPONENT(BalloonRiseFloatingButton)
+
+}  // namespace UI
