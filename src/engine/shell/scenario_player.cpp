@@ -199,13 +199,8 @@ class Player {
   int socket = -1;
 };
 
-bool PlayFile(const std::string& file, const std::function<void()>& startGame) {
+bool PlayLines(Player& player, const std::string& file) {
   std::ifstream in(file);
-  if (!in) {
-    std::fprintf(stderr, "%s: can't be read\n", file.c_str());
-    return false;
-  }
-  Player player(startGame);
   std::string text;
   int number = 0;
   try {
@@ -214,9 +209,25 @@ bool PlayFile(const std::string& file, const std::function<void()>& startGame) {
       const ScenarioLine line = SplitScenarioLine(text);
       if (!line.empty()) player.Play(line, text);
     }
-    player.Close();
+    return true;
   } catch (const std::exception& e) {
     std::fprintf(stderr, "%s:%d: %s\n  %s\n", file.c_str(), number, text.c_str(), e.what());
+    return false;
+  }
+}
+
+bool PlayFile(const std::string& file, const std::function<void()>& startGame) {
+  if (!std::ifstream(file)) {
+    std::fprintf(stderr, "%s: can't be read\n", file.c_str());
+    return false;
+  }
+  Player player(startGame);
+  const std::string always = std::filesystem::path(file).replace_filename("always.txt");
+  if ((std::filesystem::exists(always) && !PlayLines(player, always)) || !PlayLines(player, file)) return false;
+  try {
+    player.Close();
+  } catch (const std::exception& e) {
+    std::fprintf(stderr, "%s: %s\n", file.c_str(), e.what());
     return false;
   }
   std::printf("%s: played\n", file.c_str());
