@@ -3,9 +3,7 @@
 #include <boost/describe/class.hpp>
 #include <vector>
 
-#include "engine/canvas/scroll_rect.h"
 #include "engine/core/component.h"
-#include "engine/data/template.h"
 
 namespace Game {
 class TournamentManagerBase;
@@ -13,10 +11,10 @@ class TournamentManagerBase;
 
 namespace UI {
 
+class OptimizedScrollRect;
 class TournamentListItem;
 
-/// The standings of a tournament. The player's own row stays in view: while it is scrolled out, a copy of it stands at
-/// the edge beyond which it lies.
+/// The standings of a tournament. The player's own row stays in view, and leads to where the player stands.
 class TournamentList : public Engine::Component {
  public:
   void Show(const Game::TournamentManagerBase& tournament);
@@ -25,19 +23,11 @@ class TournamentList : public Engine::Component {
   /// Only the rows that can be seen.
   std::vector<TournamentListItem*> VisibleItems() const;
 
- protected:
-  void OnCreate() override;
-
  private:
-  void PlaceOwnRow();
+  Engine::Ref<OptimizedScrollRect> scrollRect;
 
-  Engine::Template row;
-  Engine::Ref<Engine::ScrollRect> scrollRect;
-  Engine::Ref<TournamentListItem> ownRow;
-
-  std::vector<Engine::Ref<TournamentListItem>> items;
-  std::size_t playerPlace = 0;
-  BOOST_DESCRIBE_CLASS(TournamentList, (), (), (), (row, scrollRect, ownRow))
+  int playerPlace = -1;
+  BOOST_DESCRIBE_CLASS(TournamentList, (), (), (), (scrollRect))
 };
 
 }  // namespace UI

@@ -3,7 +3,6 @@
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
-#include "events/tournament/tournament_manager.h"
 #include "events/tournament/reward_box.h"
 #include "ui/profile/profile_frame.h"
 #include "ui/profile/profile_name.h"
@@ -18,23 +17,32 @@ constexpr int GoldenFrameId = 301;
 
 bool IsGoldenName(const Game::TournamentAttendantVisualData& who, bool) { return who.frameId == GoldenFrameId; }
 
-void TournamentListItem::Show(const Game::TournamentAttendantBase& who, const Game::ChestData* reward) {
-  const Game::TournamentAttendantVisualData look = who.VisualData();
-  playerName->UpdateName(ProfileName::Shorten(look.name), IsGoldenName(look, who.IsPlayer()));
-  profileFrame->UpdateAvatar(look.avatarId);
-  profileFrame->UpdateFrame(look.frameId);
-  scoreText->SetNumber(who.Score());
-  bg->color = who.IsPlayer() ? userColor : Engine::Color{1, 1, 1, 1};
+TournamentListItemData::TournamentListItemData(const Game::TournamentAttendantBase& who,
+                                               const Game::ChestData* reward)
+    : look(who.VisualData()), score(who.Score()), isPlayer(who.IsPlayer()) {
+  SetRank(who.Rank);
+  if (reward) chestData = *reward;
+}
 
-  const auto place = static_cast<std::size_t>(who.Rank - 1);
+void TournamentListItem::OnItemChanged(const OptimizedScrollViewItemData& entry) {
+  const auto& who = static_cast<const TournamentListItemData&>(entry);
+  playerName->UpdateName(ProfileName::Shorten(who.look.name), IsGoldenName(who.look, who.isPlayer));
+  profileFrame->UpdateAvatar(who.look.avatarId);
+  profileFrame->UpdateFrame(who.look.frameId);
+  scoreText->SetNumber(who.score);
+  bg->color = who.isPlayer ? userColor : Engine::Color{1, 1, 1, 1};
+  // It may have slid away with somebody else.
+  container->SetAnchoredPosition({0, container->AnchoredPosition().y});
+
+  const auto place = static_cast<std::size_t>(who.Rank() - 1);
   const bool isSpecial = place < rankIcons.size();
   rankIcon->Self().SetActive(isSpecial);
   rankText->Self().SetActive(!isSpecial);
   if (isSpecial)
     rankIcon->SetSprite(rankIcons[place]);
   else
-    rankText->SetNumber(who.Rank);
-  rewardBox->UpdateRewardBox(reward);
+    rankText->SetNumber(who.Rank());
+  rewardBox->UpdateRewardBox(who.chestData ? &*who.chestData : nullptr);
 }
 
 }  // namespace UI

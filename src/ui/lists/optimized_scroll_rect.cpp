@@ -46,6 +46,7 @@ bool OptimizedScrollRect::Setup() {
   if (hasConstantItemsAtBottomAndTop) {
     constantItem = MakeRow(scrollViewItemTemplate, Self());
     constantItem->SetIsConstantItem(true);
+    constantItem->Self().SetName("OwnRow");
     Listen(constantItem->OnClick, [this] { GoToConstantItem(0.5f); });
   }
   carrier->Self().MoveToFront();
