@@ -13,9 +13,9 @@ class Text;
 namespace UI {
 
 class CollectionProfileButton;
-class CollectionRewardItem;
 class CustomButton;
 class CustomButtonWithText;
+class EnhancedSwipeScrollView;
 
 /// What the player has earned for the album since they last saw it, one after another.
 class CollectionRewardPopup : public PopupBase<> {
@@ -29,11 +29,12 @@ class CollectionRewardPopup : public PopupBase<> {
     Game::CollectionElementRewardConfig rewardConfig;
   };
 
-  void Turn(int by);
-  void ShowReward();
+  void ShowPages();
   void ShowDots();
+  void ShowReward(int index);
 
-  Engine::Ref<CollectionRewardItem> rewardItem;
+  Engine::Ref<EnhancedSwipeScrollView> swipeScrollView;
+  Engine::Template rewardPage;
   Engine::Ref<Engine::Text> nameText, descriptionText;
   Engine::Ref<CollectionProfileButton> setAsProfileButton;
   Engine::Ref<CustomButtonWithText> claimButton;
@@ -43,10 +44,10 @@ class CollectionRewardPopup : public PopupBase<> {
 
   std::vector<Earned> earned;
   std::vector<Engine::Ref<Engine::Object>> dots;
-  int currentIndex = 0;
+  bool isSwipeTold = false;
   BOOST_DESCRIBE_CLASS(CollectionRewardPopup, (PopupScreen), (), (),
-                       (rewardItem, nameText, descriptionText, setAsProfileButton, claimButton, previousButton,
-                        nextButton, dotContentRoot, dot))
+                       (swipeScrollView, rewardPage, nameText, descriptionText, setAsProfileButton, claimButton,
+                        previousButton, nextButton, dotContentRoot, dot))
 };
 
 class CollectionRewardPopupEnforcer : public APopUpEnforcer {

@@ -111,7 +111,8 @@ void EnhancedSwipeScrollView::OnEndDrag(const Engine::PointerEvent& event) {
   const float way = Along(event.position - event.pressPosition, Direction());
   if (std::abs(way) >= swipeThreshold) return SnapToIndex(currentSnapIndex + (way > 0 ? -1 : 1));
   // The finger may have stopped a page on its way.
-  if (Along(NormalizedPosition(), Direction()) != PositionOf(currentSnapIndex)) SnapToIndex(currentSnapIndex);
+  const float away = Along(NormalizedPosition(), Direction()) - PositionOf(currentSnapIndex);
+  if (std::abs(away) > 0.001f) SnapToIndex(currentSnapIndex);
 }
 
 }  // namespace UI

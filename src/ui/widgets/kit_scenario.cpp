@@ -3,6 +3,10 @@
 #include "engine/data/template.h"
 #include "engine/graphics/sprite.h"
 #include "engine/shell/scenario.h"
+#include "ui/lists/enhanced_swipe_scroll_view.h"
+#include "ui/lists/optimized_scroll_rect.h"
+#include "ui/lists/recycling_scroll_view.h"
+#include "ui/lists/test_scroll_view_item.h"
 #include "ui/widgets/dashed_progress_bar.h"
 #include "ui/widgets/discount_offer_display.h"
 #include "ui/widgets/event_tutorial_panel.h"
@@ -28,10 +32,16 @@ void ShowPieces(Engine::Object& page) {
   });
   Each<DiscountOfferDisplay>(page, [](auto& offer) { offer.UpdateVisual(40); });
   Each<EventTutorialPanel>(page, [](auto& panel) { panel.Show(); });
+  Each<OptimizedScrollRect>(page, [](auto& list) { list.UpdateData(MakeTestEntries(1000), false, 500); });
+  Each<RecyclingScrollView>(page, [](auto& road) {
+    road.UpdateData(MakeTestEntries(1000));
+    road.SetSelectedIndexProvider([] { return 20; });
+  });
+  Each<EnhancedSwipeScrollView>(page, [](auto& view) { view.Initialize(); });
 }
 
 /// Everything that screens are made of, over whatever is there.
-const Engine::ScenarioWord kit("kit", "kit [bars]", [](const Engine::ScenarioLine& line) {
+const Engine::ScenarioWord kit("kit", "kit [bars|lists]", [](const Engine::ScenarioLine& line) {
   const std::string page = line.size() > 1 ? "kit/page_" + line[1] : "kit/page";
   ShowPieces(Engine::Template::Load(page).Build(&Engine::ScreenCanvas::Get().Self()));
 });

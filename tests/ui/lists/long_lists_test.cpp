@@ -4,12 +4,14 @@
 #include <set>
 
 #include "engine/canvas/canvas_group.h"
+#include "engine/canvas/layout.h"
 #include "engine/canvas/text.h"
 #include "engine/core/random.h"
 #include "engine/core/world.h"
 #include "engine/data/asset_folder.h"
 #include "engine/data/template.h"
 #include "engine/text/font.h"
+#include "ui/lists/enhanced_swipe_scroll_view.h"
 #include "ui/lists/optimized_scroll_rect.h"
 #include "ui/lists/recycling_scroll_view.h"
 #include "ui/lists/scroll_jump_buttons.h"
@@ -222,6 +224,63 @@ TEST_F(LongLists, JumpButtonsLeadToTheSelectedEntry) {
   EXPECT_EQ(up.alpha, 0);
   tap();  // it is there already: on to the top
   EXPECT_TRUE(road.IsAtVisualTop());
+}
+
+struct TestPage : Component, IScrollItem {
+  void OnIndexChanged(int to, int) override { index = to; }
+  void OnScrollValueChanged(float to) override { progress = to; }
+  void OnSelectedChanged(bool to) override { isSelected = to; }
+  int index = -1;
+  float progress = 0;
+  bool isSelected = false;
+};
+
+TEST(SwipeView, ASwipeTurnsThePage) {
+  World world;
+  Object& view = Object::Make("View");
+  view.SetSize({400, 300});
+  auto& swipes = view.Add<EnhancedSwipeScrollView>();
+  Object& content = Object::Make("Content", &view);
+  content.SetPivot({0, 0.5f});
+  content.SetSize({1200, 300});
+  content.SetAnchors({0, 0.5f}, {0, 0.5f});
+  content.Add<HorizontalLayout>();
+  swipes.SetContent(&content);
+  std::vector<TestPage*> pages;
+  for (const bool active : {true, false, true, true}) {
+    Object& page = Object::Make("Page", &content, active);
+    page.SetSize({400, 300});
+    pages.push_back(&page.Add<TestPage>());
+  }
+  std::string told;
+  Owner listener;
+  listener.Listen(swipes.onIndexChanged, [&](int index) { told += "to " + std::to_string(index) + " "; });
+  listener.Listen(swipes.onSnapCompleted, [&](int index) { told += "at " + std::to_string(index) + " "; });
+  swipes.Initialize();
+  EXPECT_EQ(std::exchange(told, ""), "to 0 at 0 ");
+  EXPECT_EQ(pages[2]->index, 2);
+  const struct {
+    Vec2 way;
+    std::string told;
+    std::size_t shown;
+  } cases[] = {{{49, 0}, "", 0},
+               {{50, 0}, "at 0 ", 0},
+               {{-50, 0}, "to 1 at 1 ", 2},
+               {{-200, 30}, "to 2 at 2 ", 3},
+               {{-90, 0}, "at 2 ", 3},
+               {{60, 0}, "to 1 at 1 ", 2},
+               {{20, 300}, "", 2}};
+  for (const auto& c : cases) {
+    swipes.OnBeginDrag({.position = c.way, .delta = c.way});
+    swipes.OnDrag({.position = c.way, .delta = c.way});
+    swipes.OnEndDrag({.position = c.way});
+    world.Run(0.3f);
+    EXPECT_EQ(std::exchange(told, ""), c.told) << c.way.x;
+    for (std::size_t i = 0; i < pages.size(); ++i) {
+      EXPECT_EQ(pages[i]->isSelected, i == c.shown) << c.way.x;
+      EXPECT_NEAR(std::abs(pages[i]->progress), i == c.shown ? 1 : 0, 0.01f) << c.way.x;
+    }
+  }
 }
 
 }  // namespace
