@@ -10,11 +10,10 @@ namespace UI {
 
 COMPONENT(LockItem)
 
-void LockItem::OnAttach() { place = containerRectTransform->AnchoredPosition(); }
-
 void LockItem::StandStill() {
   shake.Kill();
-  containerRectTransform->SetAnchoredPosition(place);
+  if (!place) place = containerRectTransform->AnchoredPosition();
+  containerRectTransform->SetAnchoredPosition(*place);
   containerRectTransform->SetRotation(0);
 }
 

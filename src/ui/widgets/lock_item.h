@@ -2,6 +2,7 @@
 
 #include <boost/describe/class.hpp>
 #include <functional>
+#include <optional>
 
 #include "engine/core/component.h"
 #include "engine/motion/delayed_call.h"
@@ -25,9 +26,6 @@ class LockItem : public Engine::Component {
   void Hide();
   Engine::Object& RectTransform() const { return *containerRectTransform; }
 
- protected:
-  void OnAttach() override;
-
  private:
   void StandStill();
   void Open(std::function<void()> onComplete);
@@ -35,7 +33,8 @@ class LockItem : public Engine::Component {
   Engine::Ref<Engine::Object> containerRectTransform, lockImageGo;
   Engine::Ref<Engine::ParticleEmitter> unlockImageParticle;
 
-  Engine::Vec2 place;
+  /// Where it rests; known from its first movement on.
+  std::optional<Engine::Vec2> place;
   Engine::Tween shake;
   Engine::DelayedCall next;
   BOOST_DESCRIBE_CLASS(LockItem, (), (), (), (containerRectTransform, lockImageGo, unlockImageParticle))
