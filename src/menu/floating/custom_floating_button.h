@@ -82,9 +82,7 @@ template <class Provider>
 using SimpleFloatingButton = FloatingButtonWithProvider<CustomFloatingButton, Provider>;
 template <class Provider>
 using EarnableFloatingButton = FloatingButtonWithProvider<EarnableFloatingButtonBase, Provider>;
-/// For a game that is played with tickets, and for something to buy.
-template <class Provider>
-using MiniGameEventFloatingButton = EarnableFloatingButton<Provider>;
+/// For something to buy.
 template <class Provider>
 using IAPFloatingButton = SimpleFloatingButton<Provider>;
 

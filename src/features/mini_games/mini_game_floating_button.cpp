@@ -1,0 +1,78 @@
+#include "features/mini_games/mini_game_floating_button.h"
+
+#include "engine/data/register.h"
+#include "events/framework/base_mini_game_event_manager.h"
+#include "features/mini_games/mini_game_screens.h"
+
+namespace UI {
+
+COMPONENT(MiniGameEventFloatingButton)
+
+using Game::MiniGameEventStatus;
+using Game::MiniGameType;
+
+Game::BaseMiniGameEventManager* MiniGameEventDataProvider::Manager() const { return FindMiniGame(miniGame); }
+
+FloatingButtonType MiniGameEventDataProvider::ButtonType() const {
+  switch (miniGame) {
+    case MiniGameType::Quillfen:
+      return FloatingButtonType::CauldronEvent;
+    case MiniGameType::ClueHunt:
+      return FloatingButtonType::ClueHuntEvent;
+    case MiniGameType::DuneRampart:
+      return FloatingButtonType::BrickBreakerEvent;
+    case MiniGameType::SecretRecipe:
+      return FloatingButtonType::SecretRecipeEvent;
+    case MiniGameType::CarnivalCatch:
+      return FloatingButtonType::CarnivalCatchEvent;
+  }
+  return FloatingButtonType::None;
+}
+
+// What it shows
+
+bool MiniGameEventDataProvider::CheckCanShow() const {
+  const auto* manager = Manager();
+  return manager && (manager->CurrentStatus() == MiniGameEventStatus::OnGoing ||
+                     manager->CurrentStatus() == MiniGameEventStatus::WaitingForLastChance);
+}
+
+bool MiniGameEventDataProvider::IsEarning() const {
+  const auto* manager = Manager();
+  return manager && manager->IsEventOnGoing() && !manager->IsCurrentEventCompleted();
+}
+
+FloatingButtonData MiniGameEventDataProvider::EvaluateFloatingData() const {
+  return {true, FooterData::WithTimer(Manager()->CurrentEventEndDateUTC(), true), BuildNotifier()};
+}
+
+NotifierData MiniGameEventDataProvider::BuildNotifier() const {
+  if (!Manager()->IsEventOnGoing() || !Manager()->EnteredGameplayThisCycle()) return NotifierData::Badge();
+  return NotifierData::WithCount(Manager()->GetTicketCount());
+}
+
+int MiniGameEventDataProvider::GetUnlockLevel() const { return Manager() ? Manager()->GetUnlockLevel() : 0; }
+
+// What changes it
+
+void MiniGameEventDataProvider::Subscribe() {
+  const auto notify = [this](const MiniGameType& changed) {
+    if (changed == miniGame) OnDataChanged();
+  };
+  Listen<Common::MiniGameStateDecided>(notify);
+  Listen<Common::MiniGameEventHaltToMenu>(notify);
+  Listen<Common::LockChanged>([this](Game::IUnlockable* const& changed) {
+    if (changed && changed == Manager()) OnDataChanged();
+  });
+  // Tickets that come while the menu is seen.
+  Listen<Common::ConsumableEarnedGiven>([this](const Game::RewardSignalMeta& earned) {
+    if (Manager() && earned.rewardData.Is(Manager()->TicketType())) OnDataChanged();
+  });
+}
+
+void MiniGameEventDataProvider::OnButtonClicked(const std::function<void()>& click) {
+  click();
+  if (auto* manager = Manager()) manager->RequestGameplay();
+}
+
+}  // namespace UI
