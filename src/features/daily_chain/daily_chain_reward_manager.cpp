@@ -10,6 +10,7 @@
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
+#include "events/framework/event_times.h"
 #include "sdk/core/save_manager.h"
 
 namespace Game {
@@ -53,7 +54,20 @@ void DailyChainRewardManager::RefreshOnNewDay() {
   Dispatch<DailyChainRewardRefreshed>();
 }
 
+bool DailyChainRewardManager::CorrectTimes() {
+  bool isChanged = TimeManager::LimitFromNow(Save::NextFreeRewardAvailableDate,
+                                             Engine::TimeSpan::Seconds(Config::FreeGiftCooldown));
+  // The day that was begun may be tomorrow's, by another zone: it isn't given twice. A later one was never here.
+  if (Save::CurrentDate > EventTimes::NextMidnight()) {
+    Save::CurrentDate = TimeManager::GetSystemTime().Date();
+    isChanged = true;
+  }
+  if (isChanged) SaveManager::SaveClass<Save>();
+  return isChanged;
+}
+
 void DailyChainRewardManager::OnRemoteConfigLoaded() {
+  CorrectTimes();
   PickDay();
   RefreshOnNewDay();
 }
@@ -64,18 +78,13 @@ void DailyChainRewardManager::Initialize() {
     PickDay();
     RefreshOnNewDay();
   });
+  Listen<UserBackToThePast>([this] {
+    if (!CorrectTimes()) return;
+    StartFreeGiftTimer();
+    Dispatch<DailyChainRewardRefreshed>();
+  });
   Dispatch<AddUnlockable>(this);
   StartFreeGiftTimer();
-}
-
-UnlockConditionsToBeOrd DailyChainRewardManager::UnlockConditions() const {
-  return UnlockConditionsToBeOrd::FromJson(Config::DailyChainRewardUnlockConditionsJson);
-}
-
-void DailyChainRewardManager::SetUnlocked(bool to) {
-  Save::Unlocked = to;
-  SaveManager::SaveField(&Save::Unlocked);
-  Dispatch<LockChanged>(this);
 }
 
 // What there is
@@ -88,11 +97,6 @@ const std::vector<RewardData>& DailyChainRewardManager::Entry(int index) const {
 
 int DailyChainRewardManager::LinkCount() const {
   return std::max(0, static_cast<int>(today.rewards.size()) - 1);
-}
-
-bool DailyChainRewardManager::IsLinkClaimed(int link) {
-  const auto place = static_cast<std::size_t>(link);
-  return place < Save::ClaimedRewards.size() && Save::ClaimedRewards[place];
 }
 
 bool DailyChainRewardManager::IsFreeRewardAvailable() {
@@ -132,13 +136,7 @@ bool DailyChainRewardManager::ClaimFreeReward() {
 }
 
 void DailyChainRewardManager::OnLinkPaid(int link) {
-  if (link < 0 || link >= LinkCount() || IsLinkClaimed(link)) return;
-  SaveManager::SaveTogether([&] {
-    Save::ClaimedRewards.resize(std::max(Save::ClaimedRewards.size(), today.rewards.size()));
-    Save::ClaimedRewards[static_cast<std::size_t>(link)] = true;
-    SaveManager::SaveField(&Save::ClaimedRewards);
-    Grant(link + 1, link);
-  });
+  EventClaims::Claim(Save::ClaimedRewards, link, LinkCount(), [&] { Grant(link + 1, link); });
 }
 
 void DailyChainRewardManager::StartFreeGiftTimer() {

@@ -7,8 +7,10 @@
 #include "app/diff_info.h"
 #include "app/i_manager.h"
 #include "app/reward_data.h"
+#include "app/unlockable_feature.h"
 #include "engine/core/component.h"
 #include "engine/core/date_time.h"
+#include "events/framework/event_claims.h"
 
 namespace Game {
 
@@ -62,7 +64,7 @@ struct DailyChainRewardSaveData {
 
 /// Every day a chain of rewards, collected one after the other, and a free gift now and then. What isn't collected
 /// by midnight is lost.
-class DailyChainRewardManager : public Engine::Component, public IManager, public IUnlockable {
+class DailyChainRewardManager : public Engine::Component, public IManager, public UnlockableFeature {
  public:
   /// The popup was open in this run.
   bool IsPopupShownToday = false;
@@ -71,7 +73,7 @@ class DailyChainRewardManager : public Engine::Component, public IManager, publi
   int LinkCount() const;
   const std::vector<RewardData>& FreeReward() const { return Entry(0); }
   const std::vector<RewardData>& LinkReward(int link) const { return Entry(link + 1); }
-  static bool IsLinkClaimed(int link);
+  static bool IsLinkClaimed(int link) { return EventClaims::IsClaimed(DailyChainRewardSaveData::ClaimedRewards, link); }
   /// The first one, and whichever follows one that was collected.
   static bool IsLinkOpen(int link) { return !IsLinkClaimed(link) && (link == 0 || IsLinkClaimed(link - 1)); }
   static DiffInfo Why(int step);
@@ -86,17 +88,18 @@ class DailyChainRewardManager : public Engine::Component, public IManager, publi
   void OnRemoteConfigLoaded() override;
   void Initialize() override;
 
-  bool Locked() const override { return !DailyChainRewardSaveData::Unlocked; }
-  bool Available() const override { return DailyChainRewardRemoteConfig::DailyChainRewardAvailable; }
-  UnlockConditionsToBeOrd UnlockConditions() const override;
-  void Unlock() override { SetUnlocked(true); }
-  void Lock() override { SetUnlocked(false); }
+ protected:
+  FeatureUnlock Unlocking() const override {
+    return {DailyChainRewardSaveData::Unlocked, DailyChainRewardRemoteConfig::DailyChainRewardAvailable,
+            DailyChainRewardRemoteConfig::DailyChainRewardUnlockConditionsJson};
+  }
 
  private:
-  void SetUnlocked(bool to);
   void PickDay();
   /// A day that was begun stays so, also when the device's clock is set back.
   void RefreshOnNewDay();
+  /// True when something was wrong.
+  static bool CorrectTimes();
   void OnLinkPaid(int link);
   const std::vector<RewardData>& Entry(int index) const;
   void Grant(int entry, int step) const;
