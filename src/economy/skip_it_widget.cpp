@@ -54,6 +54,11 @@ void SkipItWidget::ShowLook() {
 void SkipItWidget::OnClicked() {
   CustomButtonWithText::OnClicked();
   if (!isDataSet) return Engine::Log::Error("SkipItArea is not set. Please set it before calling Clicked()");
+  StartTask(Pay());
+}
+
+Engine::Task<> SkipItWidget::Pay() {
+  if (const auto ask = data.canBeHad; ask && !co_await ask()) co_return;
   if (IsSkipIt())
     SpendSkipIt();
   else

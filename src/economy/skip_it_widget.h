@@ -25,6 +25,8 @@ class SkipItWidget : public CustomButtonWithText {
     Game::RewardedAdOrigin adOrigin = Game::RewardedAdOrigin::store;
     /// Of the offer; none where nobody has to wait.
     RVCountDownWidget::Usage usage;
+    /// Asked before anything is spent; without it nothing can come between.
+    std::function<Engine::Task<bool>()> canBeHad = nullptr;
   };
 
   /// Whether it was paid, and whether with an advertisement. Once for each click.
@@ -49,6 +51,7 @@ class SkipItWidget : public CustomButtonWithText {
 
  private:
   void OnEarned(const Game::RewardSignalMeta& meta);
+  Engine::Task<> Pay();
   void SpendSkipIt();
   void RequestAd();
   void ShowLook();

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-/// Words between blanks or in quotes; nothing of a `#` comment.
+/// Words between blanks or in quotes; nothing of a `#` comment. What stands between two ' may have quotes itself.
 ScenarioLine SplitScenarioLine(const std::string& text);
 /// Plays one line inside the game; throws what went wrong.
 void PlayScenarioLine(const ScenarioLine& line);

@@ -39,6 +39,7 @@ void DailyChallengePanel::OnCreate() {
   AMainMenuPanelController::OnCreate();
   Listen(playButtons->OnPlay, &DailyChallengePanel::OnPlayClicked);
   Listen(playButtons->OnPaid, [this] { StartLevel(); });
+  playButtons->CanPlay = [this] { return CanPlay(); };
   const auto refresh = [this] {
     if (IsShown() && Game::AppManager::IsRemoteConfigFetched()) InitializeContent();
   };
@@ -112,32 +113,33 @@ void DailyChallengePanel::FitContent() {
 
 void DailyChallengePanel::OnPlayClicked() { StartRoutine(Play()); }
 
-Engine::Task<> DailyChallengePanel::Play() {
+Engine::Task<bool> DailyChallengePanel::CanPlay() {
   const auto* selected = calender->SelectedLevel();
   auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
-  if (!selected || !gameplay) co_return;
+  if (!selected || !gameplay) co_return false;
   const InputBlock block("daily_challenge_preLoad_level");
-  const Engine::DateTime day = selected->LevelDate();
   Engine::Object& words = playButtons->PlayButton()->Label()->Self();
   loadingMark->SetActive(true);
   words.SetActive(false);
   const auto config = Game::MakeStartConfig<Game::DailyChallengeGameplayStartConfig>(
-      day, Game::GameplayStartConfig::Options{.startedFrom = "daily_challenge_panel"});
+      selected->LevelDate(), Game::GameplayStartConfig::Options{.startedFrom = "daily_challenge_panel"});
   const Game::GameplayController::Start start = co_await gameplay->CanStartLevel(config, false);
   loadingMark->SetActive(false);
   words.SetActive(true);
-  if (!start.started) {
-    if (start.reason == Game::LevelStartFailReason::LevelLoadFailed)
-      Dispatch<Game::RequestAddressableNoConnectionPopup>();
-    co_return;
-  }
+  if (!start.started && start.reason == Game::LevelStartFailReason::LevelLoadFailed)
+    Dispatch<Game::RequestAddressableNoConnectionPopup>();
+  co_return start.started;
+}
+
+Engine::Task<> DailyChallengePanel::Play() {
+  if (!co_await CanPlay()) co_return;
   const bool isPopupNext = PreLevel::PreLevelPopupIsActive;
   Game::TallybirdEventHelper::SendClickEventWithButtonName(
       GetScreenId(), isPopupNext ? "daily_challenge_before_prelevel_play" : "daily_challenge_free_play");
   if (!isPopupNext) co_return StartLevel();
   const auto properties = std::make_shared<PreLevelPopupProperties>();
   properties->gameBaseType = Game::GameBaseType::DailyChallenge;
-  properties->dailyChallengeLevelDate = day;
+  properties->dailyChallengeLevelDate = calender->SelectedLevel()->LevelDate();
   Dispatch<ShowPopup>(ScreenId::PreLevelPopup, properties);
 }
 

@@ -28,6 +28,8 @@ class DailyChallengePanel : public AMainMenuPanelController {
   void FitContent();
   void OnPlayClicked();
   Engine::Task<> Play();
+  /// Fetches the level of the selected day where it is missing, and tells the player when that can't be.
+  Engine::Task<bool> CanPlay();
   void StartLevel() const;
 
   Engine::Ref<DailyChallengeCalender> calender;

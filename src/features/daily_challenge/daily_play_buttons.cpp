@@ -57,7 +57,7 @@ void DailyPlayButtons::ShowPaid() {
   replyWithCoinButton->SetText(std::to_string(Helper::ReplayPrice(isCurrentDay)));
   rewardedPlayButton->SetData({std::string(Engine::NameOf(screen)),
                                Helper::GetSkipItDiffInfo(isReplay, isCurrentDay),
-                               Game::RewardedAdOrigin::daily_challenge, [] { return Helper::GetRvUsageData(); }});
+                               Game::RewardedAdOrigin::daily_challenge, [] { return Helper::GetRvUsageData(); }, CanPlay});
   rewardedPlayButton->Self().SetActive(Helper::IsRewardedButtonCanActive());
   rewardedPlayButton->UpdateSkipItWidget();
 }
@@ -74,15 +74,22 @@ void DailyPlayButtons::SetInteractable(bool to) {
 }
 
 void DailyPlayButtons::OnCoinClicked() {
-  if (Helper::TryPurchase(isReplay, isCurrentDay)) {
-    SetInteractable(false);
-    return OnPaid(true);
+  if (Helper::CanPurchaseReply(isCurrentDay)) {
+    StartRoutine(PayWithCoins());
+    return;
   }
   const auto canPay = [current = isCurrentDay] { return Helper::CanPurchaseReply(current); };
   const auto again = [self = Engine::Ref<DailyPlayButtons>(*this), canPay] {
     if (self && self->Self().IsActiveInTree() && canPay()) self->OnCoinClicked();
   };
   Engine::Dispatch<RequestOpenStorePopup>(canPay, std::string(Engine::NameOf(screen)), again, true);
+}
+
+Engine::Task<> DailyPlayButtons::PayWithCoins() {
+  if (CanPlay && !co_await CanPlay()) co_return;
+  if (!Helper::TryPurchase(isReplay, isCurrentDay)) co_return;
+  SetInteractable(false);
+  OnPaid(true);
 }
 
 void DailyPlayButtons::OnSkipItResult(bool success, bool isRewarded) {

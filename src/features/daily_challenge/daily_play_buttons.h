@@ -20,6 +20,8 @@ class DailyPlayButtons : public Engine::Component {
   Engine::Event<> OnPlay;
   /// With coins, or with a ziri-za or an advertisement.
   Engine::Event<bool> OnPaid;
+  /// Asked before anything is paid, where the level may still have to be fetched.
+  std::function<Engine::Task<bool>()> CanPlay;
 
   /// With `priceComesLater` every day that may be played has the free button.
   void Show(Engine::DateTime day, ScreenId screen, bool priceComesLater);
@@ -33,6 +35,7 @@ class DailyPlayButtons : public Engine::Component {
 
  private:
   void OnCoinClicked();
+  Engine::Task<> PayWithCoins();
   void OnSkipItResult(bool success, bool isRewarded);
   void ShowPaid();
 
