@@ -61,7 +61,9 @@ COMPONENT(FloatingAnimationController)
 const AnimationEntry* FloatingAnimationController::Find(std::string_view type) const {
   const auto found =
       std::find_if(entries.begin(), entries.end(), [&](const AnimationEntry& entry) { return entry.Type == type; });
-  return found == entries.end() || !found->Animation ? nullptr : &*found;
+  if (found != entries.end() && found->Animation) return &*found;
+  Engine::Log::Warning("[FloatingAnimController] '" + std::string(type) + "' bulunamadı: " + Self().Name());
+  return nullptr;
 }
 
 bool FloatingAnimationController::PlayInstant(std::string_view type, Data data) {

@@ -99,6 +99,7 @@ void FloatingButtonPicture::ApplyTheme(const FloatingButtonThemeEntry& theme) {
 void FloatingButtonForeshadowContent::SetForeshadow(int unlockLevel) {
   contentArea->SetActive(false);
   foreshadowArea->SetActive(true);
+  lockedIcon->SetSprite(icon->GetSprite());
   levelText->SetTerm("FloatingButton/UnlockLevel", {{"UNLOCK_LVL", std::to_string(unlockLevel)}});
 }
 

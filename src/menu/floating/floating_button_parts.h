@@ -117,8 +117,11 @@ class FloatingButtonForeshadowContent : public Engine::Component {
 
  private:
   Engine::Ref<Engine::Object> contentArea, foreshadowArea;
+  /// The button's picture, and where it is seen behind the lock.
+  Engine::Ref<Engine::Image> icon, lockedIcon;
   Engine::Ref<Engine::Text> levelText;
-  BOOST_DESCRIBE_CLASS(FloatingButtonForeshadowContent, (), (), (), (contentArea, foreshadowArea, levelText))
+  BOOST_DESCRIBE_CLASS(FloatingButtonForeshadowContent, (), (), (),
+                       (contentArea, foreshadowArea, icon, lockedIcon, levelText))
 };
 
 }  // namespace UI
