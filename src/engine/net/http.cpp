@@ -1,6 +1,7 @@
 #include "engine/net/http.h"
 
 #include <curl/curl.h>
+#include <sys/stat.h>
 
 #include <algorithm>
 #include <cstdio>
@@ -187,6 +188,7 @@ bool Transfer::OpenPart() {
     return false;
   }
   part = std::fopen(Files::Path(request.file + ".part").c_str(), before ? "ab" : "wb");
+  if (part) ::fchmod(::fileno(part), 0600);
   return part || FailToWrite();
 }
 

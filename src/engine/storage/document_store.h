@@ -1,28 +1,26 @@
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
-struct sqlite3;
+#include "engine/storage/document_copy.h"
+#include "engine/storage/document_file.h"
 
 namespace Engine {
 
-/// Texts by collection and key, in one file that a crash, a kill or a full disk can't break: what is written
-/// together is there together or not at all.
+/// Texts by collection and key that a crash, a kill, a full disk or a damaged file can't take away: what is written
+/// together is there together or not at all, and it is there twice, in a SQLite file and in a plain copy beside it
+/// ("save.db.copy"). Whichever of the two is damaged, emptied, deleted or write-protected, the other has
+/// everything.
 ///
-/// A store always works. When its file can't be opened, that is said and it lives in memory; when the disk is
-/// full, what finds no room waits in memory for the next write. A damaged file is set aside under another name,
-/// and whatever can still be read of it is taken over.
+/// A store always works. When neither can be written, that is said and it lives in memory; when the disk is full,
+/// what finds no room waits in memory for the next write. A damaged file is kept under another name.
 class DocumentStore {
  public:
-  struct Document {
-    std::string collection, key;
-    std::optional<std::string> text;  // none takes the document away
-  };
+  using Document = Engine::Document;
 
   /// `name` as in `Files`.
   explicit DocumentStore(std::string_view name);
@@ -45,23 +43,24 @@ class DocumentStore {
   void Flush();
 
   /// False while something of it is in memory only.
-  bool IsOnDisk() const;
+  bool IsOnDisk() const { return waiting.empty() && (onDisk || isCopied); }
   /// Whether another game has the file.
-  bool IsTaken() const { return taken; }
+  bool IsTaken() const { return isTaken; }
+  /// Something was damaged, and perhaps not all of it could be read.
+  bool HasLost() const { return hasLost; }
 
  private:
-  enum class Outcome { Done, Damaged, Impossible };
-
   void Open();
-  Outcome OpenFile(const std::string& path);
-  void SetAside(const std::string& path);
-  Outcome Commit(std::span<const Document> documents);
-  std::string Problem() const;
+  bool SetAside();
+  void LiveInMemory(const DocumentState& state);
+  bool IsOurs() const { return !path.empty() && !isTaken; }
 
   std::string path;
-  std::unique_ptr<sqlite3, int (*)(sqlite3*)> file;
+  DocumentFile file;
+  DocumentCopy copy;
+  std::int64_t changes = 0;       // that the file has
   std::vector<Document> waiting;  // found no room in the file yet; the last of a key counts
-  bool onDisk = false, taken = false, complained = false;
+  bool onDisk = false, isCopied = false, isTaken = false, hasLost = false, hasComplained = false;
 };
 
 }  // namespace Engine

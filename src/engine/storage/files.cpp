@@ -1,6 +1,7 @@
 #include "engine/storage/files.h"
 
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -29,10 +30,21 @@ std::string UsualFolder() {
   return std::string(home && *home ? home : ".") + "/.local/share/" + GameFolder;
 }
 
+constexpr mode_t OwnFolder = 0700, OwnFile = 0600;
+
+/// For nobody but the player.
 void MakeFolder(const fs::path& folder) {
   std::error_code error;
+  if (fs::exists(folder, error)) return;
   fs::create_directories(folder, error);
-  if (error) Log::Warning(Format("The folder {0} can't be made: {1}.", folder.string(), error.message()));
+  if (error) return Log::Warning(Format("The folder {0} can't be made: {1}.", folder.string(), error.message()));
+  ::chmod(folder.c_str(), OwnFolder);
+}
+
+/// The usual folder is the game's alone; versions before this one left it open to everybody on the device.
+void CloseToOthers(const std::string& folder) {
+  ::chmod(folder.c_str(), OwnFolder);
+  for (const std::string& name : Files::List("")) ::chmod((folder + "/" + name).c_str(), OwnFile);
 }
 
 /// Empty for a bad name.
@@ -61,11 +73,15 @@ bool WriteAll(int file, std::string_view data, bool sync) {
 }  // namespace
 
 const std::string& Files::Folder() {
-  if (TheFolder().empty()) SetFolder(UsualFolder());
+  if (TheFolder().empty()) {
+    SetFolder(UsualFolder());
+    CloseToOthers(TheFolder());
+  }
   return TheFolder();
 }
 
 void Files::SetFolder(std::string path) {
+  if (path.empty()) return TheFolder().clear();
   std::error_code error;
   const fs::path whole = fs::absolute(path, error);
   TheFolder() = error ? std::move(path) : whole.lexically_normal().string();
@@ -106,7 +122,7 @@ std::optional<std::string> Files::Read(std::string_view name) {
 bool Files::Write(std::string_view name, std::string_view data) {
   const std::string path = Path(name), draft = path + "~";
   if (path.empty()) return false;
-  const int file = ::open(draft.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+  const int file = ::open(draft.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, OwnFile);
   if (file < 0) return Complain(name, errno);
   bool written = WriteAll(file, data, true);
   int error = errno;
@@ -123,7 +139,7 @@ bool Files::Write(std::string_view name, std::string_view data) {
 bool Files::Append(std::string_view name, std::string_view data) {
   const std::string path = Path(name);
   if (path.empty()) return false;
-  const int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0644);
+  const int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, OwnFile);
   if (file < 0) return Complain(name, errno);
   const off_t before = ::lseek(file, 0, SEEK_END);
   const bool written = WriteAll(file, data, false);

@@ -15,7 +15,7 @@ namespace Engine {
 class Files {
  public:
   /// The folder as a whole path; made when it is first asked for. Without another choice it is "seats" in
-  /// the user's data folder.
+  /// the user's data folder. Nobody else on the device can read what is in it.
   static const std::string& Folder();
   static void SetFolder(std::string path);
 

@@ -163,6 +163,8 @@ void SaveManager::SaveAllClasses() {
 }
 
 void SaveManager::Flush() { DocumentStore::Main().Flush(); }
+bool SaveManager::IsKept() { return DocumentStore::Main().IsOnDisk(); }
+bool SaveManager::HasLost() { return DocumentStore::Main().HasLost(); }
 
 void SaveManager::SaveTogether(const std::function<void()>& changes) {
   struct Scope {

@@ -49,8 +49,13 @@ class SaveManager {
   }
   static void MarkChanged(const Engine::RecordType& type);
   static void SaveAllClasses();
-  /// Waits until the device has it all, some milliseconds: then even a power cut takes nothing back.
+  /// Waits until the device has it all, some milliseconds: then even a power cut takes nothing back. What was only
+  /// marked isn't written yet.
   static void Flush();
+  /// False while the device takes nothing: the disk is full, or the data folder is write-protected.
+  static bool IsKept();
+  /// The saved data was damaged when it was loaded, and perhaps not all of it could be read.
+  static bool HasLost();
 
   /// Everything that is saved or marked while `changes` runs goes into one write. Calls inside such a call join it.
   static void SaveTogether(const std::function<void()>& changes);

@@ -3,12 +3,15 @@
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <fstream>
+#include <functional>
 
 #include "engine/core/log.h"
+#include "support/killed_at_write.h"
 #include "support/own_folder.h"
 
 namespace Engine {
@@ -49,31 +52,162 @@ TEST(DocumentStore, KeepsWhatWasSavedWhenTheGameIsKilled) {
   }
 }
 
-TEST(DocumentStore, SetsADamagedFileAsideAndSavesWhatIsReadable) {
+/// What a player has after some time: settled documents, and newer ones in a game that was killed.
+std::vector<Document> PlayedUntilKilled(int count = 300) {
+  std::vector<Document> all;
+  for (int i = 0; i < count; ++i) all.push_back({"level", std::to_string(i), std::string(500, 'a' + i % 26)});
+  const pid_t child = ::fork();
+  if (child == 0) {
+    DocumentStore store("save.db");
+    store.Write(all);
+    store.Flush();
+    for (int i = 0; i < count; i += 30) store.Write("level", std::to_string(i), "new");
+    ::_exit(0);
+  }
+  ::waitpid(child, nullptr, 0);
+  for (int i = 0; i < count; i += 30) all[i].text = "new";
+  return all;
+}
+
+void Overwrite(const std::string& name, std::int64_t at, std::string_view with) {
+  std::fstream file(Files::Path(name), std::ios::in | std::ios::out | std::ios::binary);
+  file.seekp(at);
+  file << with;
+}
+
+void FlipBits(const std::string& name, int count) {
+  std::string data = *Files::Read(name);
+  for (unsigned i = 1, place = 7; i <= static_cast<unsigned>(count); ++i, place = place * 1103515245 + 12345)
+    data[place / 8 % data.size()] ^= static_cast<char>(1 << place % 8);
+  Overwrite(name, 0, data);
+}
+
+TEST(DocumentStore, LosesNothingWithAnyOneOfItsFiles) {
+  const struct {
+    const char* what;
+    std::function<void()> happens;
+  } faults[] = {
+      {"first page", [] { Overwrite("save.db", 0, std::string(4096, '#')); }},
+      {"page in the middle",
+       [] { Overwrite("save.db", Files::Size("save.db") / 8192 * 4096, std::string(4096, '#')); }},
+      {"letters",
+       [] {
+         const std::string data = *Files::Read("save.db");
+         Overwrite("save.db", static_cast<std::int64_t>(data.find("aaaaaaaa")), "bbbbbbbb");
+       }},
+      {"500 bits", [] { FlipBits("save.db", 500); }},
+      {"emptied", [] { EXPECT_EQ(::truncate(Files::Path("save.db").c_str(), 0), 0); }},
+      {"cut", [] { EXPECT_EQ(::truncate(Files::Path("save.db").c_str(), 70000), 0); }},
+      {"deleted", [] { Files::Remove("save.db"); }},
+      {"one bit of the newest", [] { FlipBits("save.db-wal", 1); }},
+      {"bits of the newest", [] { FlipBits("save.db-wal", 20); }},
+      {"the newest are gone", [] { Files::Remove("save.db-wal"); }},
+      {"bits of the copy", [] { FlipBits("save.db.copy", 20); }},
+      {"copy cut", [] { EXPECT_EQ(::truncate(Files::Path("save.db.copy").c_str(), 151000), 0); }},
+      {"copy deleted", [] { Files::Remove("save.db.copy"); }},
+  };
+  for (const auto& [what, happens] : faults) {
+    const OwnFolder folder;
+    const std::vector<Document> all = PlayedUntilKilled();
+    happens();
+    for (const char* start : {"first", "second"}) {
+      DocumentStore store("save.db");
+      EXPECT_EQ(store.ReadAll("level"), all) << what << ", " << start << " start";
+      EXPECT_TRUE(store.IsOnDisk() && !store.HasLost()) << what;
+      EXPECT_TRUE(store.Write("other", start, "new")) << what;
+    }
+
+    // The same while the game runs
+    {
+      DocumentStore store("save.db");
+      store.Write("other", "before the fault", "new");
+      happens();
+      store.Write("other", "after the fault", "new");
+      store.Flush();
+    }
+    const DocumentStore store("save.db");
+    EXPECT_EQ(store.ReadAll("level"), all) << what << " in a running game";
+    EXPECT_EQ(store.ReadAll("other").size(), 4u) << what << " in a running game";
+  }
+}
+
+TEST(DocumentStore, MendsAlsoWhenTheMendingIsInterrupted) {
+  const OwnFolder damaged;
+  PlayedUntilKilled(40);
+  Overwrite("save.db", Files::Size("save.db") / 8192 * 4096, std::string(4096, '#'));
+  Files::Remove("save.db.copy");
+  bool isKilled = true;
+  for (int n = 1; isKilled; ++n) {
+    const OwnFolder folder;
+    std::filesystem::copy(damaged.path, folder.path);
+    isKilled = KilledAtWrite(n, [] { DocumentStore("save.db"); });
+    const DocumentStore store("save.db");
+    EXPECT_GT(store.ReadAll("level").size(), 20u) << "killed at write " << n;
+    EXPECT_EQ(store.Read("level", "0"), "new") << "killed at write " << n;
+    EXPECT_TRUE(store.IsOnDisk());
+    EXPECT_TRUE(Files::Exists("save.db.damaged"));
+  }
+}
+
+TEST(DocumentStore, TakesOverWhatIsReadableOfADamagedFileWithoutACopy) {
   const OwnFolder folder;
+  PlayedUntilKilled();
+  Files::Remove("save.db.copy");
+  Overwrite("save.db", Files::Size("save.db") / 8192 * 4096, std::string(4096, '#'));
   {
     DocumentStore store("save.db");
-    std::vector<Document> all;
-    for (int i = 0; i < 300; ++i) all.push_back({"level", std::to_string(i), std::string(500, 'a' + i % 26)});
-    ASSERT_TRUE(store.Write(all));
+    EXPECT_TRUE(store.HasLost());
+    EXPECT_GT(store.ReadAll("level").size(), 250u);
+    EXPECT_EQ(store.Read("level", "1"), std::string(500, 'b'));
+    EXPECT_EQ(store.Read("level", "299"), std::string(500, 'a' + 299 % 26));
+    EXPECT_TRUE(store.Write("level", "0", "newer"));
   }
-  {
-    std::fstream file(folder.path + "/save.db", std::ios::in | std::ios::out | std::ios::binary);
-    file.seekp(Files::Size("save.db") / 2 / 4096 * 4096);
-    file << std::string(4096, '#');
-  }
-  DocumentStore store("save.db");
-  EXPECT_TRUE(Files::Exists("save.db.damaged"));
-  EXPECT_NE(Log::Recent().back().text.find("save.db.damaged"), std::string::npos);
-  EXPECT_GT(store.ReadAll("level").size(), 250u);
-  EXPECT_EQ(store.Read("level", "0"), std::string(500, 'a'));
-  EXPECT_EQ(store.Read("level", "299"), std::string(500, 'a' + 299 % 26));
-  EXPECT_TRUE(store.Write("level", "0", "new"));
+  EXPECT_FALSE(DocumentStore("save.db").HasLost());
 
   ASSERT_TRUE(Files::Write("other.db", "no database at all, but long enough to look like a file"));
   DocumentStore other("other.db");
   EXPECT_TRUE(Files::Exists("other.db.damaged"));
   EXPECT_TRUE(other.Write("level", "0", "new"));
+}
+
+/// For somebody who may write nothing: root always may.
+struct AsPlayer {
+  explicit AsPlayer(const std::string& folder) {
+    if (::geteuid() != 0) return;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) Give(file.path());
+    Give(folder);
+    EXPECT_EQ(::seteuid(Nobody), 0);
+  }
+  ~AsPlayer() { EXPECT_EQ(::seteuid(::getuid()), 0); }
+  static void Give(const std::string& path) { EXPECT_EQ(::chown(path.c_str(), Nobody, Nobody), 0); }
+  static constexpr uid_t Nobody = 65534;
+};
+
+TEST(DocumentStore, ShowsWhatItCantWrite) {
+  const OwnFolder folder;
+  const std::vector<Document> all = PlayedUntilKilled(20);
+  const AsPlayer player(folder.path);
+  ::chmod((folder.path + "/save.db").c_str(), 0444);
+  EXPECT_TRUE(DocumentStore("save.db").Write("other", "protected file", "1"));
+
+  for (const bool hasCopy : {true, false}) {
+    if (!hasCopy) Files::Remove("save.db.copy");
+    ::chmod(folder.path.c_str(), 0500);
+    for (const auto& name : Files::List("")) ::chmod((folder.path + "/" + name).c_str(), 0400);
+    {
+      DocumentStore store("save.db");
+      EXPECT_EQ(store.ReadAll("level"), all);
+      EXPECT_FALSE(store.Write("other", "protected folder", "1"));
+      EXPECT_EQ(store.Read("other", "protected folder"), "1");
+    }
+    ::chmod(folder.path.c_str(), 0700);
+  }
+
+  // Only the file can't be used: the copy keeps what happens.
+  Files::Remove("save.db");
+  ::mkdir((folder.path + "/save.db").c_str(), 0700);
+  EXPECT_TRUE(DocumentStore("save.db").Write("other", "lost file", "1"));
+  EXPECT_EQ(DocumentStore("save.db").Read("other", "lost file"), "1");
 }
 
 TEST(DocumentStore, GoesOnInMemoryWhileNothingCanBeWritten) {

@@ -1,6 +1,9 @@
 #include "engine/storage/files.h"
 
 #include <gtest/gtest.h>
+#include <sys/stat.h>
+
+#include <fstream>
 
 #include "engine/storage/cipher.h"
 #include "engine/storage/preferences.h"
@@ -28,6 +31,26 @@ TEST(Files, StayInTheirFolder) {
   EXPECT_EQ(Files::Read("a/two"), "11");
   EXPECT_TRUE(Files::Remove("a"));
   EXPECT_EQ(Files::Read("a/two"), std::nullopt);
+}
+
+TEST(Files, AreForThePlayerOnly) {
+  namespace fs = std::filesystem;
+  const OwnFolder folder;
+  const fs::path usual = folder.path + "/seats";
+  fs::create_directory(usual);
+  std::ofstream(usual / "events.log") << "of an earlier version";
+  ::chmod(usual.c_str(), 0755);
+  const char* before = std::getenv("XDG_DATA_HOME");
+  const std::string home = before ? before : "";
+  ::setenv("XDG_DATA_HOME", folder.path.c_str(), 1);
+  Files::SetFolder("");
+  EXPECT_EQ(Files::Folder(), usual);
+  EXPECT_TRUE(Files::Write("cache/new", "x") && Files::Append("line", "x"));
+  Preferences::SetInt("count", 1);
+  for (const auto& entry : fs::recursive_directory_iterator(usual))
+    EXPECT_EQ(entry.status().permissions(), fs::perms(entry.is_directory() ? 0700 : 0600)) << entry.path();
+  EXPECT_EQ(fs::status(usual).permissions(), fs::perms(0700));
+  before ? ::setenv("XDG_DATA_HOME", home.c_str(), 1) : ::unsetenv("XDG_DATA_HOME");
 }
 
 TEST(Preferences, KeepTheirTypeOverARestart) {

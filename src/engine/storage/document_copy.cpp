@@ -1,0 +1,135 @@
+#include "engine/storage/document_copy.h"
+
+#include <charconv>
+#include <unordered_map>
+
+#include "engine/core/log.h"
+#include "engine/storage/cipher.h"
+#include "engine/storage/files.h"
+
+namespace Engine {
+namespace {
+
+// A part is "CHECKSUM SIZE:FROM TO DOCUMENTS" and a line end. Every text in it has its size before it, so that it
+// may hold anything.
+
+void PutText(std::string& to, std::string_view text) {
+  to += std::to_string(text.size()) + ':';
+  to += text;
+}
+
+std::string ToPart(std::int64_t from, std::int64_t to, std::span<const Document> documents) {
+  std::string content = std::to_string(from) + ' ' + std::to_string(to) + ' ';
+  for (const Document& document : documents) {
+    PutText(content, document.collection);
+    PutText(content, document.key);
+    content += document.text ? '+' : '-';
+    if (document.text) PutText(content, *document.text);
+  }
+  std::string part = Sha256(content) + ' ';
+  PutText(part, content);
+  return part + '\n';
+}
+
+/// Takes one thing after the other from a text. After the first that isn't there nothing more is found.
+class Taker {
+ public:
+  explicit Taker(std::string_view text) : rest(text) {}
+
+  bool IsGood() const { return good; }
+  bool IsAtEnd() const { return rest.empty(); }
+  std::string_view Take(std::size_t size) {
+    if (size > rest.size()) good = false;
+    const std::string_view taken = good ? rest.substr(0, size) : std::string_view();
+    rest.remove_prefix(taken.size());
+    return taken;
+  }
+  bool TakeSign(char sign) { return Take(1) == std::string_view(&sign, 1) || (good = false); }
+  std::int64_t TakeNumber(char end) {
+    std::int64_t number = 0;
+    const auto [after, error] = std::from_chars(rest.data(), rest.data() + rest.size(), number);
+    if (error != std::errc() || number < 0) good = false;
+    if (good) rest.remove_prefix(static_cast<std::size_t>(after - rest.data()));
+    return TakeSign(end) ? number : 0;
+  }
+  std::string_view TakeText() { return Take(static_cast<std::size_t>(TakeNumber(':'))); }
+
+ private:
+  std::string_view rest;
+  bool good = true;
+};
+
+/// Brings a state from part to part.
+class Replay {
+ public:
+  /// False when the part doesn't follow on what is there.
+  bool Apply(std::string_view content) {
+    Taker taker(content);
+    const std::int64_t from = taker.TakeNumber(' '), to = taker.TakeNumber(' ');
+    if (!taker.IsGood() || from != state.changes) return false;
+    while (taker.IsGood() && !taker.IsAtEnd()) {
+      Document document{std::string(taker.TakeText()), std::string(taker.TakeText()), {}};
+      if (taker.Take(1) == "+") document.text = std::string(taker.TakeText());
+      if (taker.IsGood()) Put(std::move(document));
+    }
+    state.changes = to;
+    return true;
+  }
+  DocumentState Finish() {
+    std::erase_if(state.documents, [](const Document& d) { return !d.text; });
+    return std::move(state);
+  }
+
+ private:
+  void Put(Document document) {
+    std::string key;
+    PutText(key, document.collection);
+    key += document.key;
+    if (!document.text) {  // what is written anew after this stands at the end
+      if (const auto old = places.extract(key)) state.documents[old.mapped()].text.reset();
+      return;
+    }
+    const auto [place, isNew] = places.try_emplace(std::move(key), state.documents.size());
+    if (isNew)
+      state.documents.push_back(std::move(document));
+    else
+      state.documents[place->second] = std::move(document);
+  }
+
+  DocumentState state;
+  std::unordered_map<std::string, std::size_t> places;
+};
+
+}  // namespace
+
+std::optional<DocumentState> DocumentCopy::Read() {
+  parts = 0;
+  isWhole = false;
+  const auto file = Files::Read(name);
+  if (!file) return {};
+  Taker taker(*file);
+  Replay replay;
+  for (isWhole = true; isWhole && !taker.IsAtEnd(); parts += isWhole) {
+    const std::string_view checksum = taker.Take(64);
+    taker.TakeSign(' ');
+    const std::string_view content = taker.TakeText();
+    isWhole = taker.TakeSign('\n') && Sha256(content) == checksum && replay.Apply(content);
+  }
+  if (!isWhole) Log::Warning(Format("{0} is damaged behind its first {1} parts.", name, parts));
+  return parts > 0 ? std::optional(replay.Finish()) : std::nullopt;
+}
+
+bool DocumentCopy::Replace(const DocumentState& state) {
+  if (!Files::Write(name, ToPart(0, state.changes, state.documents))) return false;
+  parts = 1;
+  return isWhole = true;
+}
+
+bool DocumentCopy::Add(std::int64_t from, std::int64_t to, std::span<const Document> documents) {
+  ++parts;
+  return isWhole = isWhole && Files::Append(name, ToPart(from, to, documents));
+}
+
+bool DocumentCopy::IsShort() const { return parts == 1 && Files::Exists(name); }
+
+}  // namespace Engine
