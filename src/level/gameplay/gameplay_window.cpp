@@ -33,9 +33,9 @@ void GameplayWindow::OnCreate() {
   };
   Listen<Common::AudioAdStarted>([showTitle] { showTitle(false); });
   Listen<Common::AudioAdCompleted>([showTitle] { showTitle(true); });
-  // The bar on top lies where the title is.
-  Listen<UpdateCurrencyPanelVisibility>([showTitle] { showTitle(false); });
-  Listen<ResetCurrencyPanelVisibility>([showTitle] { showTitle(true); });
+  // The bar of coins and lives lies over the same places.
+  Listen<UpdateCurrencyPanelVisibility>([this] { ShowTop(false); });
+  Listen<ResetCurrencyPanelVisibility>([this] { ShowTop(true); });
   for (const auto& [type, window] : gameplayWindows)
     if (window) window->Initialize(*uiItemColoringController);
 }
@@ -73,7 +73,15 @@ void GameplayWindow::OnPreparedGameplayLevel(const GameBaseType& type, const Lev
   Open(false, fromSave);
 }
 
+void GameplayWindow::ShowTop(bool show) {
+  for (const auto& part : top) {
+    part->alpha = show ? 1.f : 0.f;
+    part->blocksTouches = show;
+  }
+}
+
 void GameplayWindow::Open(bool isResume, bool fromSave) {
+  ShowTop(true);
   if (successConfetti) successConfetti->Stop(true);
   if (currentGameplayWindow) currentGameplayWindow->OnUIOpen(isResume, fromSave);
 }

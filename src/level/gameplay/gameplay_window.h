@@ -34,19 +34,22 @@ class GameplayWindow : public AWindowController<> {
   void OnPreparedGameplayLevel(const Game::GameBaseType& type, const Level& level, const bool& fromSave);
   void Open(bool isResume, bool fromSave);
   void Close();
+  void ShowTop(bool show);
   void OnGameStateChanged(const Game::GameStateChangeContainer& change);
   Engine::Task<> TellReady();
 
   Engine::OrderedMap<Game::GameBaseType, Engine::Ref<LevelBasedGameplayWindow>> gameplayWindows;
   Engine::Ref<Engine::ParticleEmitter> successConfetti;
   Engine::Ref<Engine::CanvasGroup> controls;
+  /// What stands at the upper edge of the screen: the button to pause, the title, hearts and clock.
+  std::vector<Engine::Ref<Engine::CanvasGroup>> top;
   Engine::Ref<Engine::Object> settingsButton;
   Engine::Ref<UIItemColoringController> uiItemColoringController;
   Engine::Ref<InGameRemoveBannerWidget> removeBannerWidget;
 
   Engine::Ref<LevelBasedGameplayWindow> currentGameplayWindow;
   BOOST_DESCRIBE_CLASS(GameplayWindow, (WindowScreen), (), (),
-                       (gameplayWindows, successConfetti, controls, settingsButton, uiItemColoringController,
+                       (gameplayWindows, successConfetti, controls, top, settingsButton, uiItemColoringController,
                         removeBannerWidget))
 };
 

@@ -102,6 +102,9 @@ void CommonFinishFailPopup::ShowOffers() {
   playOnButton->Show(defaultOffer);
   playOnSkipItWidget->Self().SetActive(canShowRv);
   if (canShowRv) playOnSkipItWidget->UpdateSkipItWidget();
+  rvRewardArea->UpdateWithOffer(rvOffer);
+  rvRewardArea->Self().SetActive(rvOffer.HeartAmount != defaultOffer.HeartAmount ||
+                                 rvOffer.Duration != defaultOffer.Duration);
   playOnRewardArea->Self().SetActive(!isPremiumFirstFail);
   playOnAlternativeRewardArea->SetActive(isPremiumFirstFail);
   if (isPremiumFirstFail) {
@@ -182,6 +185,7 @@ void CommonFinishFailPopup::OnInsistShow() {
   playOnAlternativeRewardArea->SetActive(false);
   const bool withRewards = Game::PlayOnRemoteConfig::PlayOnShowButtonRewardsOnInsist || Provider().IsFirstPremiumFail();
   for (const auto& button : {playOnButton, premiumPlayOnButton}) button->ShowRewards(withRewards);
+  if (withRewards) rvRewardArea->Self().SetActive(true);
 }
 
 void CommonFinishFailPopup::OnQuitConfirmed() {

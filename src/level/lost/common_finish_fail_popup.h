@@ -62,6 +62,8 @@ class CommonFinishFailPopup : public PopupBase<CommonFinishFailPopupProperties> 
   Engine::Ref<SkipItWidget> playOnSkipItWidget;
   /// What the coins buy; with a premium offer beside it, both.
   Engine::Ref<PlayOnRewardArea> playOnRewardArea, defaultPanel, premiumPanel;
+  /// On the advertisement's button, where that gives something else.
+  Engine::Ref<PlayOnRewardArea> rvRewardArea;
   Engine::Ref<Engine::Object> playOnAlternativeRewardArea;
   Engine::Ref<Engine::CanvasGroup> buttonArea, noThanksCanvasGroup;
   Engine::Ref<CustomButton> noThanksButton;
@@ -76,7 +78,7 @@ class CommonFinishFailPopup : public PopupBase<CommonFinishFailPopupProperties> 
   Engine::Tween noThanksFade;
   BOOST_DESCRIBE_CLASS(CommonFinishFailPopup, (PopupScreen), (), (),
                        (playOnButton, premiumPlayOnButton, playOnSkipItWidget, playOnRewardArea, defaultPanel,
-                        premiumPanel, playOnAlternativeRewardArea, buttonArea, noThanksCanvasGroup, noThanksButton,
+                        premiumPanel, rvRewardArea, playOnAlternativeRewardArea, buttonArea, noThanksCanvasGroup, noThanksButton,
                         quitInsistUIController, titleLocalize, descriptionLocalize, lifeFailTextLocInfo,
                         timeoutFailTextLocInfo))
 };

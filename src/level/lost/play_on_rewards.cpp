@@ -51,6 +51,7 @@ std::string GetRewardAsText(const PlayOnRewardSlot& slot, const Game::PlayOnOffe
 
 void PlayOnRewardItem::Setup(const PlayOnRewardSlot& slot, const Game::PlayOnOfferDisplayData& offer) {
   growing.Kill();
+  amountBack->SetActive(slot.type != Type::Booster || slot.booster.Amount > 1);
   switch (slot.type) {
     case Type::Time:
       icon->SetSprite(timeSprite);

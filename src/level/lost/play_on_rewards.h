@@ -41,10 +41,12 @@ class PlayOnRewardItem : public Engine::Component {
  private:
   Engine::Ref<Engine::Image> icon;
   Engine::Ref<Engine::Text> amountText;
+  /// Below the picture; gone where there is just one.
+  Engine::Ref<Engine::Object> amountBack;
   Engine::SpriteRef timeSprite = nullptr, regularHeartSprite = nullptr, goldenHeartSprite = nullptr;
   Engine::Tween growing;
   BOOST_DESCRIBE_CLASS(PlayOnRewardItem, (), (), (),
-                       (icon, amountText, timeSprite, regularHeartSprite, goldenHeartSprite))
+                       (icon, amountText, amountBack, timeSprite, regularHeartSprite, goldenHeartSprite))
 };
 
 /// What an offer gives, side by side.
