@@ -116,6 +116,11 @@ void QuestionBasedLevel::BuildBoard() {
   characterController->Initialize(frame, board.characters, data, pools);
 }
 
+void QuestionBasedLevel::Rejoice() {
+  for (const auto& character : characterController->Characters())
+    if (character->IsPinned()) character->SetSpecialBehaviour(SpecialBehaviour::Happy);
+}
+
 void QuestionBasedLevel::BuildEffects() {
   if (vfxController)
     vfxController->Initialize(frame, Data().levelExport.vfxes, Data().levelAddressableData, *characterController,

@@ -77,6 +77,8 @@ class QuestionBasedLevel : public LevelBase {
 
   /// The counters of the level's data, with the hearts that this start brings.
   void PrepareEndConditions();
+  /// Everybody shows how glad they are to sit.
+  void Rejoice();
   /// The level that was interrupted is being opened again.
   bool IsResumed() const;
 

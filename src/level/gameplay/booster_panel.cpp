@@ -65,6 +65,8 @@ void BoosterPanel::OnEnable() {
   Listen<Game::BoosterAmountChanged>(&BoosterPanel::OnAmountChanged);
   Listen<Game::OnBoosterPrepared>(&BoosterPanel::OnPrepared);
   Listen<Game::OnBoosterDisposed>(&BoosterPanel::OnDisposed);
+  Listen<Game::BoosterPrepareTutorialStarted>([this](BoosterType type) { taught = type; });
+  Listen<Game::BoosterPrepareTutorialFinished>([this] { taught = BoosterType::None; });
   for (const auto& widget : boosterWidgets) {
     Listen(widget->OnBoosterClicked, &BoosterPanel::Use);
     Listen(widget->OnBoosterCanceled, &BoosterPanel::Cancel);
@@ -124,7 +126,8 @@ void BoosterPanel::Use(BoosterType type, Engine::Vec2 place) {
     if (widget->Booster() != type && widget->IsIdleAnimPlaying()) widget->StopIdleAnims(false);
   if (Game::GetConsumableItem(Game::ToConsumableItemType(type))->CanUse(1))
     return Dispatch<Game::PrepareBooster>(Game::BoosterPreparationParameters{
-        type, Game::BoosterUseFrom::InGame, Game::BoosterUseFor::Use, false, place});
+        type, Game::BoosterUseFrom::InGame,
+        type == taught ? Game::BoosterUseFor::Learn : Game::BoosterUseFor::Use, false, place});
   Dispatch<Game::RequestBoosterSpecs>(
       type, [this](const Game::BoosterSpecs& specs) { Dispatch<ShowBuyBoosterPopup>(gameBaseType, specs); });
 }

@@ -60,6 +60,8 @@ class BoosterPanel : public Engine::Component {
   Engine::Ref<Engine::Object> eraserBlocker;
   Engine::Ref<BoosterWidgetAnimController> boosterWidgetAnimController;
 
+  /// Whose use is being taught: that costs nothing.
+  Game::BoosterType taught = Game::BoosterType::None;
   bool shouldReInitialize = true;
   Game::GameBaseType gameBaseType = Game::GameBaseType::StoryBased;
   BOOST_DESCRIBE_CLASS(BoosterPanel, (), (), (),

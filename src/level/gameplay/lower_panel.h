@@ -21,6 +21,7 @@ class LowerPanel : public Engine::Component {
 
  protected:
   void OnCreate() override;
+  void OnEnable() override { Fit(); }
 
  private:
   void Place();

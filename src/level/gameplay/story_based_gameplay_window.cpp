@@ -5,6 +5,7 @@
 #include "app/global_save_data.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "engine/motion/tween.h"
 #include "level/core/booster_manager.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
@@ -67,11 +68,13 @@ void StoryBasedGameplayWindow::OnQuestionListItemLinkClicked(const bool& isPinne
 void StoryBasedGameplayWindow::SubscribeSignals() {
   LevelBasedGameplayWindow::SubscribeSignals();
   Listen<NewStagePreparedAfterSuccess>(&StoryBasedGameplayWindow::OnStageSuccessfullyCompleted);
+  Listen<Game::StoryBasedTutorialLevelCompleted>(&StoryBasedGameplayWindow::OnLessonOver);
 }
 
 void StoryBasedGameplayWindow::UnsubscribeSignals() {
   LevelBasedGameplayWindow::UnsubscribeSignals();
   StopListening<NewStagePreparedAfterSuccess>(&StoryBasedGameplayWindow::OnStageSuccessfullyCompleted);
+  StopListening<Game::StoryBasedTutorialLevelCompleted>(&StoryBasedGameplayWindow::OnLessonOver);
 }
 
 void StoryBasedGameplayWindow::OnOpened(bool, bool fromSave) {
@@ -83,7 +86,13 @@ void StoryBasedGameplayWindow::OnOpened(bool, bool fromSave) {
 
 void StoryBasedGameplayWindow::OnClosed() {
   stageProgress->Self().SetActive(false);
+  firstWin->SetActive(false);
   tutorials->Close();
+}
+
+void StoryBasedGameplayWindow::OnLessonOver(bool won) {
+  firstWin->SetActive(won);
+  if (won) Engine::ScaleTo(*firstWin, 1, 0.4f).From(0.4f).SetEase(Engine::Ease::OutBack);
 }
 
 void StoryBasedGameplayWindow::GameplayFinished() {

@@ -37,15 +37,18 @@ class StoryBasedGameplayWindow : public LevelBasedGameplayWindow {
   int StageIndex() const;
   int StageCount() const;
 
+  /// The very first win is praised in words.
+  void OnLessonOver(bool won);
   void OnStageSuccessfullyCompleted(const Game::GameBaseType& type, const Engine::Ref<Game::LevelBase>& next);
 
   std::string roundTextLocalizedString;
   Engine::Ref<StageProgressUIAnimationContainer> stageProgress;
   Engine::Ref<StoryTutorials> tutorials;
   Engine::Ref<HardLevelScreen> hardLevelScreen;
+  Engine::Ref<Engine::Object> firstWin;
   Game::AudioData startSound;
   BOOST_DESCRIBE_CLASS(StoryBasedGameplayWindow, (LevelBasedGameplayWindow), (), (),
-                       (roundTextLocalizedString, stageProgress, tutorials, hardLevelScreen, startSound))
+                       (roundTextLocalizedString, stageProgress, tutorials, hardLevelScreen, firstWin, startSound))
 };
 
 }  // namespace UI

@@ -38,6 +38,7 @@ void StoryBasedTutorialLevel::OnLevelStarted() {
 void StoryBasedTutorialLevel::OnLevelFinished(bool success, bool immediate) {
   QuestionBasedLevel::OnLevelFinished(success, immediate);
   StopListening<RequestFirstWaitingCharacterForTutorial>(&StoryBasedTutorialLevel::OnRequestFirstCharacter);
+  if (success) Rejoice();
   Engine::Dispatch<StoryBasedTutorialLevelCompleted>(success);
 }
 
