@@ -177,7 +177,7 @@ void EraserBoosterTutorial::TryStart(const Game::QuestionBasedLevel& level, cons
   if (seats.empty() || !row || !CanStart()) return GiveUp();
 
   questionUnmaskImage->SetPosition(row->ToWorld().Apply(row->LocalRect().Center()));
-  questionUnmaskImage->SetSize(row->Size() + Vec2{Engine::ScreenCanvas::Get().Size().x, 0});
+  questionUnmaskImage->SetSize(row->Size() + Vec2{24, 0});
   StartInitialTutorial(seats);
 }
 

@@ -29,7 +29,7 @@ struct QuestionListTest : testing::Test {
     for (const auto& row : list.Self().Find("Questions")->Children()) {
       if (!row->IsActive()) continue;
       seen += std::to_string(row->Get<QuestionListItem>()->QuestionData().questionIndex);
-      if (row->Get<Toggle>()->IsOn()) seen += '.';
+      if (row->GetInChildren<Toggle>()->IsOn()) seen += '.';
     }
     return seen;
   }
