@@ -1,8 +1,10 @@
 #include "features/daily_chain/daily_chain_reward_items.h"
 
+#include "app/app_manager.h"
 #include "app/item_sprites.h"
 #include "app/localization_helper.h"
 #include "app/signals.h"
+#include "engine/canvas/canvas.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
@@ -38,10 +40,17 @@ void DailyChainRewardItem::ShowReward(const std::vector<Game::RewardData>& rewar
   amount->SetText(isOne ? AmountOf(rewards[0]) : "x1");
 }
 
+void DailyChainRewardItem::LetRewardsFlyFromHere() const {
+  const Engine::Vec3 place = rewardIconImage->Self().Position();
+  Game::AppManager::GetManager<DailyChainRewardManager>()->RewardPlace =
+      Engine::ScreenCanvas::Get().WorldToView({place.x, place.y});
+}
+
 // The free gift
 
 void DailyChainRewardFreeItem::OnCreate() {
   Listen(button->Clicked, [this] {
+    LetRewardsFlyFromHere();
     if (manager && manager->ClaimFreeReward()) Dispatch<Common::InstantRunRewards>();
   });
   Listen(timer->OnTimerEnd, [this] {
@@ -81,6 +90,7 @@ void DailyChainRewardUIItem::Show(const DailyChainRewardManager& manager, int li
 
 void DailyChainRewardUIItem::OnClaimResult(bool success) {
   if (!success) return;
+  LetRewardsFlyFromHere();
   Dispatch<Common::DailyChainRewardClaimed>(index);
   Dispatch<Common::InstantRunRewards>();
 }

@@ -23,6 +23,8 @@ class TimerWidget;
 class DailyChainRewardItem : public Engine::Component {
  protected:
   void ShowReward(const std::vector<Game::RewardData>& rewards);
+  /// What is collected now flies from here.
+  void LetRewardsFlyFromHere() const;
 
  private:
   Engine::Ref<Engine::Image> rewardIconImage;

@@ -119,7 +119,7 @@ DiffInfo DailyChainRewardManager::Why(int step) {
 }
 
 void DailyChainRewardManager::Grant(int entry, int step) const {
-  for (const RewardData& reward : Entry(entry)) GiveReward(reward, Why(step));
+  for (const RewardData& reward : Entry(entry)) GiveReward({reward, RewardPlace}, Why(step));
 }
 
 bool DailyChainRewardManager::ClaimFreeReward() {

@@ -68,6 +68,8 @@ class DailyChainRewardManager : public Engine::Component, public IManager, publi
  public:
   /// The popup was open in this run.
   bool IsPopupShownToday = false;
+  /// Where the next rewards fly from, in parts of the screen.
+  Engine::Vec2 RewardPlace = RewardSignalMeta::DefaultPosition;
 
   /// How many links today has.
   int LinkCount() const;
