@@ -3,6 +3,8 @@
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
 #include "app/signals.h"
+#include "economy/chests.h"
+#include "economy/rewards/reward_item_container.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_controller.h"
@@ -96,10 +98,21 @@ void SeatLeagueFinishedPopup::On_UIOpen() {
   if (Save::Status != LeagueStatus::Ended) return UI_Close();
   Game::PlaySound(Game::AudioEnum::LeagueEnd);
   const auto& tournament = League().Tournament();
-  rewardBox->UpdateRewardBox(tournament.GetCurrentReward());
-  failVisual->SetActive(!tournament.HasPlayerReward());
+  ShowPrize(tournament.GetCurrentReward());
   infoText->SetTerm(tournament.HasPlayerReward() ? "League/Won" : "League/NothingWon",
                     {{"RANK", std::to_string(tournament.GetPlayerRank())}});
+}
+
+void SeatLeagueFinishedPopup::ShowPrize(const Game::ChestData* prize) {
+  static const std::vector<Game::RewardData> nothing;
+  const auto& slots = prize ? prize->chestRewardData.slots : nothing;
+  rewardBox->UpdateRewardBox(prize);
+  failVisual->SetActive(slots.empty());
+  for (std::size_t i = 0; i < contents.size(); ++i) {
+    const bool isThere = slots.size() > 1 && i < slots.size();
+    contents[i]->Self().Parent()->SetActive(isThere);
+    if (isThere) contents[i]->Configure(slots[i], true, false);
+  }
 }
 
 void SeatLeagueFinishedPopup::Continue() {

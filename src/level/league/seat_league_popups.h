@@ -7,12 +7,16 @@
 namespace Engine {
 class Text;
 }
+namespace Game {
+struct ChestData;
+}
 
 namespace UI {
 
 class CustomButton;
 class CustomButtonWithText;
 class RewardBox;
+class RewardItemContainer;
 class TimerText;
 class TournamentList;
 class TournamentWinnersController;
@@ -60,12 +64,16 @@ class SeatLeagueFinishedPopup : public PopupBase<> {
 
  private:
   void Continue();
+  void ShowPrize(const Game::ChestData* prize);
 
   Engine::Ref<CustomButtonWithText> continueButton;
   Engine::Ref<Engine::Text> infoText;
   Engine::Ref<RewardBox> rewardBox;
   Engine::Ref<Engine::Object> failVisual;
-  BOOST_DESCRIBE_CLASS(SeatLeagueFinishedPopup, (PopupScreen), (), (), (continueButton, infoText, rewardBox, failVisual))
+  /// Below a chest, what is in it.
+  std::vector<Engine::Ref<RewardItemContainer>> contents;
+  BOOST_DESCRIBE_CLASS(SeatLeagueFinishedPopup, (PopupScreen), (), (),
+                       (continueButton, infoText, rewardBox, failVisual, contents))
 };
 
 /// Brings that popup back to the menu until the player has seen it.
