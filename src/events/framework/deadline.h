@@ -30,6 +30,11 @@ class Deadline {
 
   /// What is over already ends within this call.
   void Watch();
+  /// For who lasts as long as a remote value says.
+  void Watch(Engine::TimeSpan longest) {
+    rules.longest = longest;
+    Watch();
+  }
   void Stop();
   bool IsWatched() const { return isWatched; }
   /// 0 when it is over.

@@ -8,6 +8,7 @@
 #include "app/time_manager.h"
 #include "app/analytics/tallybird_event_helper.h"
 #include "engine/data/register.h"
+#include "events/framework/event_times.h"
 #include "engine/net/network.h"
 #include "level/core/gameplay_signals.h"
 
@@ -57,7 +58,7 @@ void SeatLeagueManager::OnCreate() {
   Listen<ProgressEarned>([this](const ProgressSignalMeta& progress) {
     if (progress.progressItemType == ProgressItemType::SeatLeagueLevel) CountWonLevel();
   });
-  Listen<UserBackToThePast>(&SeatLeagueManager::CorrectEndDate);
+  Listen<RemoteConfigRefetchApplied>(&SeatLeagueManager::EndWhenSwitchedOff);
 }
 
 // The queue
@@ -138,10 +139,14 @@ bool SeatLeagueManager::HasConnection() { return Engine::Network::IsReachable();
 
 void SeatLeagueManager::Initialize() {
   if (Save::Status == Status::None) return;
-  CorrectEndDate();
   if (Save::Status != Status::Available) seatLeagueTournamentManager->Initialize(Save::EndDate);
   if (Save::Status == Status::Ended) return seatLeagueTournamentManager->Finish();
-  finishChecker = StartRoutine(WaitForEnd());
+  leagueEnd.Watch(Period());
+  EndWhenSwitchedOff();
+}
+
+void SeatLeagueManager::EndWhenSwitchedOff() {
+  if (!Config::SeatLeagueAvailable) StartFinishProcess();
 }
 
 void SeatLeagueManager::SetStatus(Status to) {
@@ -170,19 +175,14 @@ void SeatLeagueManager::ManageActivity(SeatLeagueStartReason reason) {
   Save::StartReason = reason;
   SaveManager::SaveClass<Save>();
   SetStatus(Status::Available);
-  finishChecker.Stop();
-  finishChecker = StartRoutine(WaitForEnd());
+  leagueEnd.Watch(Period());
 }
 
 void SeatLeagueManager::SetEndDate() {
-  const DateTime now = TimeManager::GetUtcTime();
-  Save::EndDate = now + Period() - TimeSpan{(now - Config::GetStartDate()).ticks % Period().ticks};
+  Save::EndDate = EventTimes::EndOfPeriod(Config::GetStartDate(), Config::SeatLeaguePeriodInDays);
 }
 
-// A league that was opened on a wrong clock would otherwise last until that clock is right.
 void SeatLeagueManager::CorrectEndDate() {
-  const bool runs = Save::Status == Status::Available || Save::Status == Status::Started;
-  if (!runs || Save::EndDate - TimeManager::GetUtcTime() <= Period()) return;
   SetEndDate();
   SaveManager::SaveClass<Save>();
   seatLeagueTournamentManager->CorrectFinishDate(Save::EndDate);
@@ -212,12 +212,8 @@ void SeatLeagueManager::RestoreProgress() {
     Save::CompletedLevelCount = Save::LevelCountBeforeReset;
 }
 
-Engine::Task<> SeatLeagueManager::WaitForEnd() {
-  while (!EndCondition()) co_await Engine::UnscaledSeconds(1);
-  StartFinishProcess();
-}
-
 void SeatLeagueManager::StartFinishProcess() {
+  leagueEnd.Stop();
   if (Save::Status == Status::Available) {
     ResetLeague();
     Dispatch<SeatLeagueCompleted>();

@@ -2,6 +2,7 @@
 
 #include "engine/core/date_time.h"
 #include "engine/data/named_enum.h"
+#include "events/framework/deadline.h"
 #include "level/league/seat_league_tournament_manager.h"
 #include "level/modes/story_based_manager.h"
 #include "level/modes/story_level_save_data.h"
@@ -103,17 +104,19 @@ class SeatLeagueManager : public StoryBasedManager {
 
  private:
   void SetStatus(LeagueStatus to);
+  void EndWhenSwitchedOff();
   void SetEndDate();
   void CorrectEndDate();
   void OnLeagueStart();
-  Engine::Task<> WaitForEnd();
   void StartFinishProcess();
   void RestoreProgress();
   void ResetLeague();
   void CountWonLevel();
 
   Engine::Ref<SeatLeagueTournamentManager> seatLeagueTournamentManager;
-  Engine::Routine finishChecker;
+  Deadline leagueEnd{*this,
+                     SeatLeagueSaveData::EndDate,
+                     {.onEnd = [this] { StartFinishProcess(); }, .onCorrected = [this] { CorrectEndDate(); }}};
   BOOST_DESCRIBE_CLASS(SeatLeagueManager, (StoryBasedManager), (), (), (seatLeagueTournamentManager))
 };
 
