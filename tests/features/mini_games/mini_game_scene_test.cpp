@@ -1,0 +1,138 @@
+#include "features/mini_games/mini_game_scene.h"
+
+#include <gtest/gtest.h>
+
+#include "app/signals.h"
+#include "engine/canvas/button.h"
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/image.h"
+#include "engine/core/world.h"
+#include "engine/data/template.h"
+#include "engine/graphics/camera.h"
+#include "engine/graphics/screen.h"
+#include "engine/graphics/sprite_renderer.h"
+#include "engine/graphics/texture.h"
+#include "engine/graphics/window.h"
+#include "engine/input/input.h"
+#include "events/framework/mini_game_layers.h"
+#include "features/mini_games/mini_game_input.h"
+#include "features/mini_games/mini_game_signals.h"
+#include "features/mini_games/mini_game_tutorial.h"
+
+namespace Game {
+namespace {
+
+using Engine::Vec2;
+
+struct Cushion : Engine::Component, IMiniGameTappable {
+  void OnTapped() override { ++taps; }
+  int taps = 0;
+};
+
+struct MiniGameSceneTest : testing::Test, Engine::Owner {
+  Engine::World world;
+  UI::MiniGameTutorialView* view = nullptr;
+  MiniGameScene* scene = nullptr;
+
+  MiniGameSceneTest() {
+    Engine::Object& screen = Engine::Template::Load("mini_games/gameplay").Build(&Engine::ScreenCanvas::Get().Self());
+    view = screen.GetInChildren<UI::MiniGameTutorialView>();
+    scene = Engine::Template::Load("mini_games/scene").Build<MiniGameScene>(nullptr);
+    Engine::Dispatch<MiniGameChangeInputState>(true);
+  }
+  Cushion& MakeCushion(Vec2 place) {
+    Engine::Object& object = Engine::Object::Make("cushion", &scene->Self());
+    object.SetPosition({place.x, place.y, 0});
+    object.SetLayer(MiniGameLayers::MiniGameItemLayer);
+    object.Add<Engine::SpriteRenderer>().sprite = Engine::FindSprite("cauldron_slot");
+    object.Add<Engine::Collider>().size = {2, 2};
+    return object.Add<Cushion>();
+  }
+  Engine::Button& MakeButton(Vec2 place) {
+    Engine::Object& canvas = Engine::Object::Make("canvas", &scene->Self());
+    canvas.UseRect();
+    canvas.SetSize({300, 100});
+    canvas.SetPosition({place.x, place.y, 0});
+    canvas.SetLocalScale({0.01f, 0.01f, 1});
+    canvas.Add<Engine::Canvas>();
+    canvas.Add<Engine::Image>().color = {1, 0, 0, 1};
+    return canvas.Add<Engine::Button>();
+  }
+  void Tap(Vec2 place) {
+    const Vec2 finger = scene->LevelCamera().WorldToScreen(place);
+    Engine::Input::Press(0, finger);
+    world.RunFrame(0.02f);
+    Engine::Input::Release(0);
+    world.RunFrame(0.02f);
+  }
+  static int Brightness(Vec2 view) {
+    Engine::Texture picture(270, 585);
+    Engine::DrawScreen(picture);
+    const std::uint32_t color = picture.ColorRow(584 - static_cast<int>(view.y * 584))[static_cast<int>(view.x * 269)];
+    return static_cast<int>((color >> 16 & 255) + (color >> 8 & 255) + (color & 255));
+  }
+};
+
+TEST_F(MiniGameSceneTest, LiftsThingsAboveTheVeilWhereTheyCanBeTapped) {
+  Cushion& left = MakeCushion({-3, 0});
+  Cushion& right = MakeCushion({3, 0});
+  Engine::Button& button = MakeButton({0, 4});
+  int clicks = 0;
+  Listen(button.Clicked, [&] { ++clicks; });
+  world.RunFrame(0.02f);
+  Tap({-3, 0});
+  Tap({0, 4});  // a button of the world lies below the screen's
+  EXPECT_EQ(left.taps, 1);
+  EXPECT_EQ(clicks, 0);
+  const int bright = Brightness(scene->ToView({-3, 0}));
+
+  scene->ShowTutorialCamera(true);
+  view->Darken(true);
+  Engine::Dispatch<MiniGameTutorialStarted>();
+  scene->Lift(left.Self());
+  scene->Lift(button.Self());
+  world.RunFrame(0.02f);
+  EXPECT_EQ(Brightness(scene->ToView({-3, 0})), bright);
+  EXPECT_LT(Brightness(scene->ToView({3, 0})), bright / 2);
+  Tap({-3, 0});
+  Tap({3, 0});
+  Tap({0, 4});
+  EXPECT_EQ(left.taps, 2);
+  EXPECT_EQ(right.taps, 0);
+  EXPECT_EQ(clicks, 1);
+
+  scene->PutDownAll();
+  Engine::Dispatch<MiniGameTutorialCompleted>();
+  EXPECT_EQ(left.Self().Layer(), MiniGameLayers::MiniGameItemLayer);
+  Tap({3, 0});
+  Tap({0, 4});
+  EXPECT_EQ(right.taps, 1);
+  EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(MiniGameSceneTest, TellsTouchesAsPointsOfTheScreen) {
+  std::vector<std::string> told;
+  Vec2 way;
+  Listen<MiniGamePointerDown>([&](Vec2 at) { told.push_back("down " + std::to_string(static_cast<int>(at.x))); });
+  Listen<MiniGamePointerUp>([&](Vec2 at) { told.push_back("up " + std::to_string(static_cast<int>(at.x))); });
+  Listen<MiniGamePointerClick>([&](Vec2) { told.push_back("click"); });
+  Listen<MiniGameDragBegin>([&] { told.push_back("drag"); });
+  Listen<MiniGamePointerDrag>([&](Vec2 delta) { way += delta; });
+  Engine::Input::Press(0, {100, 500});
+  world.RunFrame(0.02f);
+  Engine::Input::Release(0);
+  world.RunFrame(0.02f);
+  Engine::Input::Press(0, {100, 500});
+  world.RunFrame(0.02f);
+  for (const float x : {200.f, 250.f}) {
+    Engine::Input::Move(0, {x, 500});
+    world.RunFrame(0.02f);
+  }
+  Engine::Input::Release(0);
+  world.RunFrame(0.02f);
+  EXPECT_EQ(told, (std::vector<std::string>{"down 100", "up 100", "click", "down 100", "drag", "up 250"}));
+  EXPECT_EQ(way, Vec2(150, 0));
+}
+
+}  // namespace
+}  // namespace Game
