@@ -270,6 +270,7 @@ void UIManager::PrepareMenu() {
 void UIManager::OnDisplayMenu(const Game::ReturnToMenuData& data) {
   PrepareMenu();
   UIFrame& frame = *UIFrame::Instance();
+  if (auto* menu = frame.Self().GetInChildren<MainMenuScrollLayer>()) menu->Self().SetActive(true);
   frame.ShowPanelLayer(PanelPriority::MainMenuScroll, true);
   frame.CloseWindow(ScreenId::GameplayWindow);
   for (const auto& item : menuPanels)
@@ -300,7 +301,7 @@ void UIManager::HideAllMenuElements() {
   UIFrame& frame = *UIFrame::Instance();
   frame.HidePanel(ScreenId::NavigationPanel);
   frame.HidePanel(ScreenId::CurrencyPanel);
-  frame.ShowPanelLayer(PanelPriority::MainMenuScroll, false);
+  if (auto* menu = frame.Self().GetInChildren<MainMenuScrollLayer>()) menu->Self().SetActive(false);
 }
 
 void UIManager::ReturnMenu(Game::ReturnToMenuState state, bool forceMainMenu) {

@@ -7,6 +7,7 @@
 #include "engine/canvas/pointer.h"
 #include "engine/canvas/selectable.h"
 #include "engine/canvas/text.h"
+#include "engine/canvas/touch_relay.h"
 #include "engine/core/world.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/window.h"
@@ -113,7 +114,8 @@ Vec2 TouchPoint(Object& object) {
   const Hit hit = Pointer::HitAt(point);
   if (object.HasRect() && (!hit || !Belongs(*hit.object, object)))
     throw ScenarioFailure(object.Name() + " is covered by " + (hit ? hit.object->Name() : "nothing that can be touched"));
-  if (!object.HasRect() && hit) throw ScenarioFailure(object.Name() + " is covered by " + hit.object->Name());
+  if (!object.HasRect() && hit && !hit.object->Get<ITouchRelay>())
+    throw ScenarioFailure(object.Name() + " is covered by " + hit.object->Name());
   if (const auto* control = object.GetInParents<Selectable>(); control && !control->IsInteractable())
     throw ScenarioFailure(object.Name() + " is off");
   return point;

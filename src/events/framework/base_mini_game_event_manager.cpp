@@ -256,11 +256,6 @@ void BaseMiniGameEventManager::StartCycleNow(double seconds) {
   StartEvent(now, now.AddSeconds(seconds));
 }
 
-void BaseMiniGameEventManager::TimeOutCycleNow() {
-  SetCurrentEventDates(CurrentEventStartDateUTC(), TimeManager::GetUtcTime());
-  SaveEventData();
-}
-
 // Tickets
 
 void BaseMiniGameEventManager::AwardInitialTickets() {

@@ -124,11 +124,9 @@ class BaseMiniGameEventManager : public BaseEventManager {
   bool IsGameplayActive() const;
   MiniGameEventInterstitialController* InterstitialController() const { return interstitialController.get(); }
 
-  // For the debug panel and for tests
-  /// Begins a cycle that ends after so many seconds, whatever the calendar says.
+  /// For trying it out: a cycle that ends after so many seconds. On a day that isn't the event's own the next start of
+  /// the game ends it.
   void StartCycleNow(double seconds);
-  /// The cycle's time is over now.
-  void TimeOutCycleNow();
 
   // Called by the event queue
   void SetConfigInitializations() override;

@@ -1,6 +1,7 @@
 #include <cstdlib>
 
 #include "app/app_manager.h"
+#include "engine/core/clock.h"
 #include "engine/shell/scenario.h"
 #include "events/framework/base_mini_game_event_manager.h"
 
@@ -22,7 +23,7 @@ const Engine::ScenarioWord miniGame(
         if (manager->Locked()) manager->Unlock();
         manager->StartCycleNow(3600 * (line.size() > 3 ? std::atof(line[3].c_str()) : 24));
       } else if (deed == "time_out") {
-        manager->TimeOutCycleNow();
+        Engine::Clock::Set(manager->CurrentEventEndDateUTC().AddSeconds(2));
       } else if (deed == "end") {
         manager->QuitGameplayAndTerminateEvent();
       } else if (deed == "play") {

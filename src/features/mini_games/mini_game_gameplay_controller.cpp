@@ -33,13 +33,13 @@ void MiniGameGameplayController::StartLevel() {
     level->InitializeLevel();
   }
   isGameplayActive = isWaitingForUI = true;
-  UI::UIManager::HideAllMenuElements();
   UI::UIManager::EnqueuePopupToMenuProcessQueue(Manager().Identity().MenuProcessPriority,
                                                 MiniGameScreens::Of(Manager().MiniGameType()).gameplay);
 }
 
 void MiniGameGameplayController::OnUIProvided() {
   if (!std::exchange(isWaitingForUI, false)) return;
+  UI::UIManager::HideAllMenuElements();
   level->Self().SetActive(true);
   level->StartLevel();
 }

@@ -48,6 +48,7 @@ void MiniGameGameplayPopup::On_UIOpen() {
   const auto* game = PlayedMiniGame();
   if (!game) return;
   if (timerWidget) {
+    timerWidget->Self().SetActive(!game->IsInFinalPlay());
     timerWidget->UseUTC();
     timerWidget->SetWaitUntil(game->CurrentEventEndDateUTC());
   }

@@ -3,6 +3,7 @@
 #include <boost/describe/class.hpp>
 
 #include "engine/canvas/pointer.h"
+#include "engine/canvas/touch_relay.h"
 
 namespace Game {
 
@@ -12,7 +13,8 @@ class MiniGameInputNotifier : public Engine::Component,
                               public Engine::IPointerUp,
                               public Engine::IPointerClick,
                               public Engine::IBeginDrag,
-                              public Engine::IDrag {
+                              public Engine::IDrag,
+                              public Engine::ITouchRelay {
  public:
   void OnPointerDown(const Engine::PointerEvent& event) override;
   void OnPointerUp(const Engine::PointerEvent& event) override;
