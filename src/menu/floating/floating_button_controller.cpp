@@ -125,8 +125,12 @@ void FloatingButtonController::Foreshadow() {
 }
 
 void FloatingButtonController::NotifyMenuLayout() {
-  if (menuLayoutController)
-    menuLayoutController->UpdateLayout(layout.GetVisibleCount(Side::Left), layout.GetVisibleCount(Side::Right));
+  // All that stands there, also what isn't one of ours.
+  const auto count = [](const Engine::Object& column) {
+    const auto& buttons = column.Children();
+    return static_cast<int>(std::count_if(buttons.begin(), buttons.end(), [](const auto& b) { return b->IsActive(); }));
+  };
+  if (menuLayoutController) menuLayoutController->UpdateLayout(count(*leftContainer), count(*rightContainer));
 }
 
 // How they move

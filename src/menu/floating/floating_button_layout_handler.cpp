@@ -130,15 +130,6 @@ void FloatingButtonLayoutHandler::TryPromoteNextCandidate(Side side) {
   }
 }
 
-int FloatingButtonLayoutHandler::GetVisibleCount(Side side) const {
-  return static_cast<int>(
-      std::count_if(registry.Entries().begin(), registry.Entries().end(), [&](const Entry& entry) {
-        return entry.button && entry.button->Side() == side &&
-               (entry.button->DisplayState() == State::Visible ||
-                entry.button->DisplayState() == State::Foreshadow);
-      }));
-}
-
 int FloatingButtonLayoutHandler::GetRemainingSlots(Side side) const {
   const int most = side == Side::Left ? FloatingButtonsRemoteConfig::LeftMaxVisible
                                       : FloatingButtonsRemoteConfig::RightMaxVisible;

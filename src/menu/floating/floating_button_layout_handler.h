@@ -64,8 +64,6 @@ class FloatingButtonLayoutHandler {
   /// What it would show; nothing when it may not be seen.
   static std::optional<FloatingButtonData> Evaluate(const Entry& entry);
   static void UpdateVisibility(CustomFloatingButton& button, bool visible);
-  /// With those that are still locked.
-  int GetVisibleCount(FloatingButtonSide side) const;
   int GetRemainingSlots(FloatingButtonSide side) const;
 
  private:
