@@ -13,6 +13,7 @@
 #include "engine/core/random.h"
 #include "engine/data/register.h"
 #include "engine/motion/delayed_call.h"
+#include "engine/shell/debug_options.h"
 #include "events/framework/event_analytics.h"
 #include "events/framework/event_times.h"
 #include "level/core/gameplay_controller.h"
@@ -327,4 +328,10 @@ void WinStreakEventManager::SendEvent(int mission, int claimed, int total, std::
                                           .joinCount = Data::CurrentPhase});
 }
 
+namespace {
+
+const Engine::DebugValue phase("Win Streak", "WinStreakPhase", WinStreakEventSaveData::CurrentPhase, {.min = 1, .max = PhaseCount});
+const Engine::DebugValue step("Win Streak", "WinStreakStep", WinStreakEventSaveData::currentIndex, {.min = 0});
+
+}  // namespace
 }  // namespace Game

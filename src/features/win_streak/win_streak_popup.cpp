@@ -48,7 +48,7 @@ void WinStreakPopup::On_UIOpen() {
   const int before = Game::AppManager::GetManager<Manager>()->PreviousStepRemainingUserCount();
   const bool climbs = form == Form::Progress, moves = climbs || form == Form::Lose;
   const int from = climbs ? std::max(0, step - 1) : step;
-  tower->Build(Save::TotalStageCount, from, Manager::OfPhase(Config::WinStreakEventRewardCoinsPerPhase));
+  tower->Build(Save::TotalStageCount, from);
   tower->ShowStep(from);
   tower->Arrange(
       from, Helper::GetTotalVisualUserCountToDisplayOnStep(from, moves ? before : now, moves ? before - now : 0));

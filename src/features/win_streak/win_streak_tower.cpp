@@ -40,9 +40,12 @@ Vec3 Stretched(float scale, float width, float height) { return {scale * width, 
 
 // A step
 
-void WinStreakEventUIStage::Initialize(int number, bool isReached, bool isTop, int prize) {
+void WinStreakEventUIStage::Initialize(int number, bool isReached, int prize, bool isTop) {
+  constexpr float MiddleScale = 0.75f;
   stageUIObj->SetActive(number > 0);
-  chest->SetActive(isTop);
+  seat->SetActive(number > 0 && prize == 0);
+  chest->SetActive(prize > 0);
+  chest->SetLocalScale(Stretched(isTop ? 1 : MiddleScale, 1, 1));
   stepNumberText->SetText(std::to_string(number));
   rewardText->SetNumber(prize);
   fillImage->fillAmount = isReached ? 1 : 0;
@@ -66,7 +69,20 @@ Vec2 WinStreakEventUIStage::Place(int climber) const {
 
 // The tower
 
-void WinStreakTower::Build(int stepCount, int reached, int prize) {
+namespace {
+
+/// What is shared on that step.
+int PrizeOn(int step, int top) {
+  using Config = Game::WinStreakEventRemoteConfigs;
+  using Manager = Game::WinStreakEventManager;
+  if (step == top) return Manager::OfPhase(Config::WinStreakEventRewardCoinsPerPhase);
+  const bool isMiddle = step > 0 && step == Manager::OfPhase(Config::MidStagePerPhase);
+  return isMiddle ? Manager::OfPhase(Config::WinStreakEventMidRewardCoinsPerPhase) : 0;
+}
+
+}  // namespace
+
+void WinStreakTower::Build(int stepCount, int reached) {
   while (static_cast<int>(stages.size()) > stepCount + 1) {
     stages.back()->Self().DestroyNow();
     stages.pop_back();
@@ -85,7 +101,7 @@ void WinStreakTower::Build(int stepCount, int reached, int prize) {
   }
   climbers->MoveToFront();
   for (int i = 0; i <= stepCount; ++i)
-    stages[static_cast<std::size_t>(i)]->Initialize(i, i <= reached, i == stepCount, prize);
+    stages[static_cast<std::size_t>(i)]->Initialize(i, i <= reached, PrizeOn(i, stepCount), i == stepCount);
   Self().SetSizeDelta({0, stageUnitHeight * static_cast<float>(stepCount + 1) + 30});
 }
 

@@ -19,7 +19,8 @@ class ProfileFrame;
 /// One step of the tower, and where climbers stand on it.
 class WinStreakEventUIStage : public Engine::Component {
  public:
-  void Initialize(int number, bool isReached, bool isTop, int prize);
+  /// With 0 there is no prize on it.
+  void Initialize(int number, bool isReached, int prize, bool isTop);
   void Fill();
   /// Under somebody who lands or takes off.
   void Bounce(float depth);
@@ -27,18 +28,18 @@ class WinStreakEventUIStage : public Engine::Component {
   Engine::Vec2 Place(int climber) const;
 
  private:
-  Engine::Ref<Engine::Object> stageUIObj, platformRect, chest;
+  Engine::Ref<Engine::Object> stageUIObj, platformRect, chest, seat;
   Engine::Ref<Engine::Image> fillImage;
   Engine::Ref<Engine::Text> stepNumberText, rewardText;
   std::vector<Engine::Vec2> playerPlacements;
   BOOST_DESCRIBE_CLASS(WinStreakEventUIStage, (), (), (),
-                       (stageUIObj, platformRect, chest, fillImage, stepNumberText, rewardText, playerPlacements))
+                       (stageUIObj, platformRect, chest, seat, fillImage, stepNumberText, rewardText, playerPlacements))
 };
 
 /// The steps from the ground to the prize, and the faces on them. The first face is the player's.
 class WinStreakTower : public Engine::Component {
  public:
-  void Build(int stepCount, int reached, int prize);
+  void Build(int stepCount, int reached);
   void Arrange(int step, int climbers);
   void ShowStep(int step);
   void SetScrollable(bool to);
