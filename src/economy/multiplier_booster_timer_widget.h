@@ -21,7 +21,8 @@ class MultiplierBoosterTimerWidget : public Engine::Component {
 
   /// Shown while the multiplier runs.
   void Refresh();
-  /// A flash, because it was given; the first time the time then grows out of the icon. Answered with whether it did.
+  /// A flash, because it was given; the first time the time then grows out of the icon. Answered with whether it
+  /// did.
   void PlayOpenAnimation(Engine::Completion<bool> shown);
   /// It runs no more.
   void Close();

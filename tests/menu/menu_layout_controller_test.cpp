@@ -15,9 +15,9 @@ TEST(MenuLayoutController, ShowsFewButtonsLargerAndFitsManyIn) {
     int width, height, left, right;
     float scale, down;
   } const cases[] = {
-      {540, 1170, 6, 6, 1, 157},      {540, 1170, 5, 5, 1.05f, 150}, {540, 1170, 0, 5, 1.05f, 150},
-      {540, 1170, 6, 0, 1, 157},      {360, 640, 6, 6, 1, 17},       {360, 640, 2, 3, 1.05f, 150},
-      {1280, 720, 6, 6, 0.66f, 0},    {1280, 720, 2, 3, 1.05f, 150},
+      {540, 1170, 6, 6, 1, 157},   {540, 1170, 5, 5, 1.05f, 150}, {540, 1170, 0, 5, 1.05f, 150},
+      {540, 1170, 6, 0, 1, 157},   {360, 640, 6, 6, 1, 17},       {360, 640, 2, 3, 1.05f, 150},
+      {1280, 720, 6, 6, 0.66f, 0}, {1280, 720, 2, 3, 1.05f, 150},
   };
   for (const auto& [width, height, left, right, scale, down] : cases) {
     Engine::Window::SetSize(width, height);

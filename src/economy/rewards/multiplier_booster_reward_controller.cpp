@@ -58,9 +58,8 @@ void MultiplierBoosterRewardController::OnCreate() {
   Listen<Common::RemoteConfigFetched>([this] { UpdateContainers(); });
   if (auto* manager = Game::AppManager::GetManager<Booster>())
     Listen(manager->OnMultiplierBoosterActiveChanged, &MultiplierBoosterRewardController::OnActiveChanged);
-  Listen(multiplierBoosterTimeContainer->Self().Get<Engine::Button>()->Clicked, [] {
-    Dispatch<ShowPopup>(ScreenId::MultiplierBoosterWinStreakGiftInfoPopup, nullptr);
-  });
+  Listen(multiplierBoosterTimeContainer->Self().Get<Engine::Button>()->Clicked,
+         [] { Dispatch<ShowPopup>(ScreenId::MultiplierBoosterWinStreakGiftInfoPopup, nullptr); });
   UpdateContainers();
 }
 

@@ -38,8 +38,8 @@ class MultiplierBoosterRewardButtonContainer : public Engine::Component {
                        (contentContainer, containerImage, boosterActiveParticle))
 };
 
-/// Shows on the menu that the multiplier runs: how long, and which buttons profit. When it was given the player sees
-/// it come.
+/// Shows on the menu that the multiplier runs: how long, and which buttons profit. When it was given the player
+/// sees it come.
 class MultiplierBoosterRewardController : public MenuRewardsControllerBase {
  public:
   bool IsBlockingUI() const override { return true; }

@@ -19,26 +19,27 @@ using Type = FloatingButtonType;
 using When = RewardPriorities;
 
 std::span<const EarnedRewards> EarnedRewardsController::Table() {
+  using Progress = ProgressItemType;
+  using Ticket = ConsumableItemType;
   static const EarnedRewards table[] = {
-      {"SeatLeagueProgressEarnedController", Type::SeatLeague, &When::SeatLeagueCrown, ProgressItemType::Crown},
-      {"BadgeRaceProgressEarnedController", Type::BadgeRace, &When::BadgeRaceProgress, ProgressItemType::Badge},
+      {"SeatLeagueProgressEarnedController", Type::SeatLeague, &When::SeatLeagueCrown, Progress::Crown},
+      {"BadgeRaceProgressEarnedController", Type::BadgeRace, &When::BadgeRaceProgress, Progress::Badge},
       {"BalloonRiseEventProgressEarnedController", Type::BalloonRise, &When::BalloonRiseProgress,
-       ProgressItemType::BalloonRise, {}, 10, true, false},
-      {"SeatRaceProgressEarnedController", Type::Race, &When::SeatRaceProgress, ProgressItemType::SeatRace,
-       {ProgressItemType::StoryLevel, ProgressItemType::SerieLevel, ProgressItemType::SeatLeagueLevel},
-       10, true, false},
-
-      // Tickets of the mini-games don't keep anybody waiting.
-      {"CauldronMenuRewardsController", Type::CauldronEvent, &When::CauldronTicket,
-       ConsumableItemType::CauldronTicket, {}, 3, false},
-      {"ClueHuntMenuRewardsController", Type::ClueHuntEvent, &When::ClueHuntTicket,
-       ConsumableItemType::ClueHuntTicket, {}, 3, false},
+       Progress::BalloonRise, false},
+      {"SeatRaceProgressEarnedController",
+       Type::Race,
+       &When::SeatRaceProgress,
+       Progress::SeatRace,
+       false,
+       {Progress::StoryLevel, Progress::SerieLevel, Progress::SeatLeagueLevel}},
+      {"CauldronMenuRewardsController", Type::CauldronEvent, &When::CauldronTicket, Ticket::CauldronTicket},
+      {"ClueHuntMenuRewardsController", Type::ClueHuntEvent, &When::ClueHuntTicket, Ticket::ClueHuntTicket},
       {"BrickBreakerMenuRewardsController", Type::BrickBreakerEvent, &When::BrickBreakerTicket,
-       ConsumableItemType::BrickBreakerTicket, {}, 3, false},
+       Ticket::BrickBreakerTicket},
       {"SecretRecipeMenuRewardsController", Type::SecretRecipeEvent, &When::SecretRecipeTicket,
-       ConsumableItemType::SecretRecipeTicket, {}, 3, false},
+       Ticket::SecretRecipeTicket},
       {"CarnivalCatchMenuRewardsController", Type::CarnivalCatchEvent, &When::CarnivalCatchTicket,
-       ConsumableItemType::CarnivalCatchTicket, {}, 3, false},
+       Ticket::CarnivalCatchTicket},
   };
   return table;
 }
@@ -47,9 +48,10 @@ std::string EarnedRewardsController::Id() const { return std::string("UI.RewardC
 
 void EarnedRewardsController::OnCreate() {
   if (const auto* ticket = std::get_if<ConsumableItemType>(&line.item))
-    Listen<Common::ConsumableEarnedGiven>([this, ticket](const Game::RewardSignalMeta& earned, const Game::DiffInfo& why) {
-      if (earned.rewardData.Is(*ticket) && !earned.preventAnimation) File(earned.rewardData.amount, why);
-    });
+    Listen<Common::ConsumableEarnedGiven>(
+        [this, ticket](const Game::RewardSignalMeta& earned, const Game::DiffInfo& why) {
+          if (earned.rewardData.Is(*ticket) && !earned.preventAnimation) File(earned.rewardData.amount, why);
+        });
   else
     Listen<Common::ProgressEarnedGiven>([this](const Game::ProgressSignalMeta& earned, const Game::DiffInfo& why) {
       if (Takes(earned.progressItemType)) File(earned.amount, why);
@@ -78,7 +80,7 @@ void EarnedRewardsController::Animate(const Game::MenuData& data) {
 
   const auto earned = std::make_shared<FloatingProgressAnimData>();
   earned->ProgressAmount = dynamic_cast<const Game::MenuProgressData&>(data).amount;
-  earned->ProgressParticleAmount = std::clamp(earned->ProgressAmount, 1, line.most);
+  earned->ProgressParticleAmount = std::clamp(earned->ProgressAmount, 1, line.IsTicket() ? 3 : 10);
   earned->HasMultiplier = line.hasMultiplier;
   earned->Picture = Picture();
   earned->OnComplete = [self = Engine::Ref<EarnedRewardsController>(*this)] {

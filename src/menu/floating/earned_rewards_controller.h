@@ -26,19 +26,18 @@ class FloatingButtonRegistry;
 /// What flies into which button when it was earned. A new event is a line in the table of the .cpp, and its
 /// provider's `IsEarning`.
 struct EarnedRewards {
-  /// The name under which it keeps the player from touching anything.
+  /// The name under which it keeps the player from touching anything. Tickets don't.
   const char* controller;
   FloatingButtonType button;
   int RewardPriorities::*priority;
   /// The progress or the ticket that is shown.
   std::variant<Game::ProgressItemType, Game::ConsumableItemType> item;
-  /// Other progress that counts for it as well.
-  std::vector<Game::ProgressItemType> counts = {};
-  /// At most so many pictures fly.
-  int most = 10;
-  bool isBlocking = true;
   /// Levels that are won with the booster earn more of it.
   bool hasMultiplier = true;
+  /// The progress that counts for it, where that isn't the item itself.
+  std::vector<Game::ProgressItemType> counts = {};
+
+  bool IsTicket() const { return std::holds_alternative<Game::ConsumableItemType>(item); }
 };
 
 /// Shows one line of that table.
@@ -49,7 +48,7 @@ class EarnedRewardsController : public MenuRewardsControllerBase {
   EarnedRewardsController(const EarnedRewards& line, FloatingButtonRegistry& registry)
       : line(line), registry(registry) {}
 
-  bool IsBlockingUI() const override { return line.isBlocking; }
+  bool IsBlockingUI() const override { return !line.IsTicket(); }
   std::optional<int> Priority(const RewardPriorities& priorities, Game::DiffReason) const override {
     return priorities.*line.priority;
   }

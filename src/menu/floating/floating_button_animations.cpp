@@ -63,9 +63,9 @@ void FloatingButtonProgressParticleAnimation::AnimateWithParams(const std::vecto
   flight.duration = durationOfSingleItem * static_cast<float>(items);
   flight.bursts = {{0, {1, 1}, items, durationOfSingleItem}};
   // The coins go first, and several buttons don't speak all at once.
-  const float pause = items == 1 ? Engine::Random::Shared().Range(1.6f, 2.0f) : Engine::Random::Shared().Range(1.2f, 1.4f);
-  const float lastArrives =
-      (flight.duration - durationOfSingleItem + flight.lifetime.y) / flight.speedUp;
+  const float pause =
+      items == 1 ? Engine::Random::Shared().Range(1.6f, 2.0f) : Engine::Random::Shared().Range(1.2f, 1.4f);
+  const float lastArrives = (flight.duration - durationOfSingleItem + flight.lifetime.y) / flight.speedUp;
 
   Engine::Sequence steps;
   steps.Wait(pause).Call([this] {
@@ -150,8 +150,9 @@ void FloatingButtonProgressAnimation::PlayAnimation(Data data, std::function<voi
   const auto& earned = dynamic_cast<const FloatingProgressAnimData&>(*data);
   progressParticleAnimation->SetPicture(earned.Picture);
   progressParticleAnimation->AnimateWithParams({static_cast<float>(earned.ProgressParticleAmount)});
-  diffText->UpdateDiffText(earned.ProgressAmount, earned.HasMultiplier && Game::GlobalSaveData::MultiplierBooster
-                                                                              .IsGameplayStartedWithMultiplier);
+  diffText->UpdateDiffText(
+      earned.ProgressAmount,
+      earned.HasMultiplier && Game::GlobalSaveData::MultiplierBooster.IsGameplayStartedWithMultiplier);
 }
 
 void FloatingButtonProgressAnimation::OnParticleAnimationComplete() {

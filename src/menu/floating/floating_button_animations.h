@@ -97,8 +97,8 @@ class FloatingButtonMultiplierAnimation : public Engine::Component, public ISide
   float finalPositionWithSide = 0;
   Engine::Tween moveXAnimation;
   BOOST_DESCRIBE_CLASS(FloatingButtonMultiplierAnimation, (), (), (),
-                       (card, multiplierText, finalPositionX, showAnimationDuration,
-                        hideAnimationDuration, delayBetweenAnimations, showAnimationEase, hideAnimationEase))
+                       (card, multiplierText, finalPositionX, showAnimationDuration, hideAnimationDuration,
+                        delayBetweenAnimations, showAnimationEase, hideAnimationEase))
 };
 
 /// What was earned flies in, and the picture answers.

@@ -57,7 +57,8 @@ void FloatingButtonController::Connect(const FloatingButtonRegistry::Entry& entr
 
 void FloatingButtonController::OnButtonDestroyed(CustomFloatingButton* button) {
   const Side side = button->Side();
-  if (registry.Unregister(*button) && Game::AppManager::IsRemoteConfigFetched()) layout.TryPromoteNextCandidate(side);
+  if (registry.Unregister(*button) && Game::AppManager::IsRemoteConfigFetched())
+    layout.TryPromoteNextCandidate(side);
 }
 
 void FloatingButtonController::TellWhenItOpens(const IFloatingButtonDataProvider& provider) {
@@ -128,7 +129,8 @@ void FloatingButtonController::NotifyMenuLayout() {
   // All that stands there, also what isn't one of ours.
   const auto count = [](const Engine::Object& column) {
     const auto& buttons = column.Children();
-    return static_cast<int>(std::count_if(buttons.begin(), buttons.end(), [](const auto& b) { return b->IsActive(); }));
+    return static_cast<int>(
+        std::count_if(buttons.begin(), buttons.end(), [](const auto& b) { return b->IsActive(); }));
   };
   if (menuLayoutController) menuLayoutController->UpdateLayout(count(*leftContainer), count(*rightContainer));
 }

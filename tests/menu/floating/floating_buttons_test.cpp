@@ -171,10 +171,11 @@ TEST(FloatingButtonController, MovesTheOthersWhenOneIsHiddenMeanwhile) {
   std::string story;
   Engine::Owner listener;
   for (const char* name : {"DailyRewards", "LeagueButton"})
-    listener.Listen(menu.Find(name)->GetInChildren<FloatingAnimationController>()->OnAnimStarted, [&story, name, gifts] {
-      story += name[0];
-      if (story == "D") gifts->Lock();
-    });
+    listener.Listen(menu.Find(name)->GetInChildren<FloatingAnimationController>()->OnAnimStarted,
+                    [&story, name, gifts] {
+                      story += name[0];
+                      if (story == "D") gifts->Lock();
+                    });
   game.world.Run(7);
   EXPECT_EQ(story, "DL");
 }
