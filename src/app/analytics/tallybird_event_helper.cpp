@@ -233,6 +233,19 @@ void TallybirdEventHelper::SendTutorialEvent(std::int64_t step, std::string_view
 
 void TallybirdEventHelper::SendGameEventEvent(const GameEvent& event) { FieldsOf(event).Send("event"); }
 
+void TallybirdEventHelper::SendMissionEventEvent(const MissionEventEventData& event) {
+  Fields()
+      .Add("challenge_type", "missions")
+      .Add("mission_start_ts", event.missionStartTimestamp)
+      .Add("mission_model", event.missionModel)
+      .Add("challenge_set_id", event.challengeSetId)
+      .Add("current_challenge", event.currentChallenge)
+      .Add("completed_challenge", event.completedChallenge)
+      .Add("total_challenge", event.totalChallenge)
+      .Add("challenge_specs", event.missionSpecs)
+      .Send("daily_challenge");
+}
+
 void TallybirdEventHelper::SendGameEventJoinEvent(std::int64_t eventId, EventJoinType joinType,
                                                   std::string_view eventType) {
   Fields()

@@ -21,6 +21,14 @@ NAMED_ENUM(EventJoinType, none = 0, click = 1, ad = 2, iap = 3, auto_ = 4, free 
 NAMED_ENUM(ConsentResult, accept = 0, reject = 1)
 NAMED_ENUM(ProgressionType, build = 0)
 NAMED_ENUM(UpgradeType, Bundle = 0, Career = 1, Collection = 2, Currency = 3, DetectedFromData = 4, Iap = 5)
+/// How all missions of a period stand; their details are a JSON text.
+struct MissionEventEventData {
+  std::string missionStartTimestamp;
+  int missionModel = 0;
+  std::string challengeSetId;
+  int currentChallenge = 0, completedChallenge = 0, totalChallenge = 0;
+  std::string missionSpecs;
+};
 /// What happened to a level.
 NAMED_ENUM(LevelAnalyticsProgressType, Start = 0, Finish = 1, Fail = 2, Skip = 3, Retry = 4, Halt = 5)
 NAMED_ENUM(EventMissionType, none = 0, join = 1, finish = 2, win_streak = 3, daily_challenge = 4, leaderboard = 5)
@@ -109,6 +117,7 @@ class TallybirdEventHelper {
   // Live events
   static void SendGameEventEvent(const GameEvent& event);
   static void SendGameEventJoinEvent(std::int64_t eventId, EventJoinType joinType, std::string_view eventType);
+  static void SendMissionEventEvent(const MissionEventEventData& event);
   static void SendCauldronTutorialEvent(int step, std::string_view stepName, std::string_view tutorialName);
   static void SendBrickBreakerGameEventEvent(const GameEvent& event, int canonMultiplier, int currentCanonCount,
                                              int usedCanonCount, std::string_view stageId);

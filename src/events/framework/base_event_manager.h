@@ -30,6 +30,9 @@ class BaseEventManager : public Engine::Component, public UnlockableFeature {
   virtual Engine::DateTime CurrentEventEndTime() const = 0;
   /// The player has done all there is in this cycle.
   virtual bool IsCurrentEventCompleted() const { return false; }
+  /// Stages that are done in this cycle, where it has any; and whether today is one of its days.
+  virtual int CompletedStageCount() const { return 0; }
+  virtual bool IsInAllowedDate() const { return true; }
   /// Before its time was over: then another may have the rest of it. Events that can do so save it.
   virtual bool IsEventFinishedEarlyThisCycle() const { return isEventFinishedEarlyThisCycle; }
 

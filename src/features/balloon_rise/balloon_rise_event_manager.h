@@ -15,8 +15,9 @@ class BalloonRiseEventManager : public BaseEventManager {
   bool IsCurrentEventCompleted() const override {
     return Data::currentState == BalloonRiseEventState::FinishSuccess;
   }
+  int CompletedStageCount() const override { return Data::currentCheckPointStage; }
+  bool IsInAllowedDate() const override { return isInAllowedDate; }
 
-  bool IsInAllowedDate() const { return isInAllowedDate; }
   /// Chests that were reached and are still closed.
   int UnclaimedRewardCount() const;
   /// Of a ride that begins now.

@@ -7,6 +7,7 @@
 #include "app/i_manager.h"
 #include "engine/core/component.h"
 #include "features/series/multiple_series_save_data.h"
+#include "level/core/episode_count.h"
 
 namespace Game {
 
@@ -32,7 +33,10 @@ class SerieUnlockController : public IUnlockable, public Engine::Trackable {
 
 /// Stories of several episodes beside the main road. From a level on they can be bought with coins; each episode
 /// that is won opens the next, and who has won them all gets a chest.
-class MultipleSeriesManager : public Engine::Component, public IManager, public IUnlockable {
+class MultipleSeriesManager : public Engine::Component,
+                              public IManager,
+                              public IUnlockable,
+                              public IEpisodeCount {
  public:
   // The whole of them
   bool Locked() const override { return !MultipleSeriesSaveData::IsUnlocked; }
@@ -44,6 +48,9 @@ class MultipleSeriesManager : public Engine::Component, public IManager, public 
   void UnlockNotified();
   /// … and has seen which of them there are coins for.
   void NotifyEnoughCurrencyForStory();
+
+  int CompletedEpisodeCount() const override { return MultipleSeriesSaveHelper::GetTotalCompletedEpisodeCount(); }
+  int RemainingEpisodeCount() const override { return MultipleSeriesSaveHelper::GetTotalRemainingEpisodeCount(); }
 
   // One of them
   static bool CanPurchaseSerie(const std::string& serieId);

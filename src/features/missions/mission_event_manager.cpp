@@ -1,0 +1,350 @@
+#include "features/missions/mission_event_manager.h"
+
+#include <algorithm>
+#include <map>
+
+#include "app/app_log.h"
+#include "app/app_manager.h"
+#include "app/nullable_json_parser.h"
+#include "app/rewards.h"
+#include "app/signals.h"
+#include "app/time_manager.h"
+#include "engine/data/data_asset.h"
+#include "engine/data/localisation.h"
+#include "engine/data/register.h"
+#include "events/framework/base_mini_game_event_manager.h"
+#include "events/framework/event_queue_manager.h"
+#include "events/framework/event_times.h"
+#include "features/missions/mission_complete_handler.h"
+#include "features/missions/mission_event_analytics.h"
+#include "level/core/episode_count.h"
+#include "sdk/core/save_manager.h"
+
+namespace Game {
+
+COMPONENT(MissionEventManager)
+
+using Engine::DateTime;
+using Engine::Dispatch;
+using SDK::SaveManager;
+using Config = MissionEventRemoteConfig;
+using State = MissionEventState;
+
+namespace {
+
+constexpr int Monday = 1, Friday = 5, GrandChest = 2;
+
+DiffInfo ChestOf(int number) {
+  return {DiffReason::mission_event, DiffReasonAction::chest_collect, std::to_string(number), number};
+}
+
+/// Model 0 has a short period for the week and one for its end.
+DateTime EndOfPeriod(int model) {
+  if (model != 0) return EventTimes::NextWeekday(Monday);
+  return std::min(EventTimes::NextWeekday(Monday), EventTimes::NextWeekday(Friday));
+}
+
+BaseMiniGameEventManager* CurrentMiniGame() {
+  const auto* queue = AppManager::GetManager<EventQueueManager>();
+  return queue ? queue->GetActiveEventManager<BaseMiniGameEventManager>() : nullptr;
+}
+
+}  // namespace
+
+// The start
+
+void MissionEventManager::OnCreate() {
+  Listen<MissionEventTaskCollected>(&MissionEventManager::CollectTask);
+  Listen<MissionEventChestCollected>(&MissionEventManager::CollectChest);
+  Listen<Common::AllManagersInitialized>([this] {
+    if (Data::State == State::OnGoing) end.Watch();
+    for (MissionTaskData& task : Data::MissionTaskDataList) task.lastAnimatedValue = task.completedAmount;
+    if (Locked()) Dispatch<Common::AddUnlockable>(this);
+  });
+}
+
+void MissionEventManager::OnRemoteConfigLoaded() {
+  if (!Available() && !Locked()) Lock();
+}
+
+void MissionEventManager::Initialize() {
+  const auto remote = NullableJsonParser<MissionConfig>::Parse(Config::MissionConfig);
+  missionConfig = remote && remote->IsGood() ? *remote : missionEventDefaults->missionConfig;
+}
+
+FeatureUnlock MissionEventManager::Unlocking() const {
+  return {Data::Unlocked, Config::MissionsActive, Config::MissionsUnlockConditionsJson};
+}
+
+void MissionEventManager::SetState(State to) {
+  if (std::exchange(Data::State, to) != to) Dispatch<MissionEventStateChanged>(to);
+}
+
+// A period
+
+void MissionEventManager::StartEvent(bool isFirst) {
+  if (Locked() || !Available()) return;
+  SaveManager::SaveTogether([&] {
+    const int model = Config::MissionsActiveModel == 0 ? 0 : 1;
+    const bool wasEverCompleted = Data::EventFullyCompletedCount != 0;
+    SetState(State::OnGoing);
+    Data::MissionsActiveModel = model;
+    Data::CollectedMissionChestRewardDataIndexList.clear();
+    Data::MissionTaskDataList.clear();
+    Data::CollectedPoint = Data::WinStreakCount = Data::TotalTargetPoint = 0;
+    Data::StartDate = TimeManager::GetUtcTime();
+    Data::EndDate = EndOfPeriod(model);
+    const MissionConfig& config = missionConfig;
+    if (model == 0) {
+      Data::MissionChestRewardDataList =
+          wasEverCompleted ? config.model0ChestRewardDataList : config.model0FirstTimeChestRewardDataList;
+      PopulateMissionTasks(config.model0MissionTaskSetList, config.model0StageTaskPointRewardDictionary);
+    } else {
+      Data::MissionChestRewardDataList =
+          wasEverCompleted ? config.model1ChestRewardDataList : config.model1FirstTimeChestRewardDataList;
+      PopulateMissionTasks(config.model1MissionTaskSetList, config.model1StageTaskPointRewardDictionary);
+    }
+    for (const MissionTaskData& task : Data::MissionTaskDataList)
+      for (const int points : task.stepPointRewards) Data::TotalTargetPoint += points;
+    ++Data::TaskSetUsageCounter;
+    if (isFirst) MissionCompleteHandler::GiveFirstUnlockProgresses();
+    Data::Save();
+  });
+  end.Watch();
+  SendMissionEvent(GetStepIndexToStartPopup());
+  Dispatch<MissionEventStarted>();
+  Dispatch<MissionEventUpdated>();
+}
+
+void MissionEventManager::PopulateMissionTasks(const std::vector<MissionTaskSet>& sets,
+                                               const Engine::OrderedMap<std::string, int>& points) {
+  Data::TaskSetId = Data::TaskSetUsageCounter % static_cast<int>(sets.size());
+  const MissionTaskSet& set = sets[static_cast<std::size_t>(Data::TaskSetId)];
+  const auto& backups = set.backupMissionTaskDataList;
+  std::size_t backup = 0;
+  for (const MissionTaskData& wanted : set.missionTaskDataList) {
+    const bool isPossible = IsMissionTaskCompletable(wanted);
+    if (!isPossible && backups.empty()) AppLog::Error("Backup MissionTask is Empty!", "PopulateMissionTasks");
+    MissionTaskData task = isPossible || backups.empty() ? wanted : backups[backup++ % backups.size()];
+    const std::string position = std::to_string(Data::MissionTaskDataList.size());
+    task.stepPointRewards.clear();
+    for (int step = 0; step < Data::StepCount(); ++step)
+      task.stepPointRewards.push_back(points.Get(std::to_string(step) + "_" + position));
+    Data::MissionTaskDataList.push_back(std::move(task));
+  }
+}
+
+bool MissionEventManager::IsMissionTaskCompletable(const MissionTaskData& task) {
+  if (task.missionType == MissionType::ReachMiniGameStage) {
+    const auto* game = CurrentMiniGame();
+    return game && game->Available() && !game->Locked() && game->CurrentStatus() == MiniGameEventStatus::OnGoing &&
+           game->MiniGameType() != MiniGameType::CarnivalCatch;
+  }
+  if (task.missionType == MissionType::ReachBalloonRiseEventStage) {
+    const auto* queue = AppManager::GetManager<EventQueueManager>();
+    const auto* ride = queue ? queue->Find(GameEventID::BalloonRise) : nullptr;
+    return ride && (ride->IsEventOnGoing() || (!ride->Locked() && ride->Available() && ride->IsInAllowedDate()));
+  }
+  if (task.missionType == MissionType::CompleteSerieEpisode) {
+    const auto* episodes = AppManager::GetManager<IEpisodeCount>();
+    return episodes && episodes->RemainingEpisodeCount() >= task.TargetOf(Data::StepCount() - 1);
+  }
+  return true;
+}
+
+void MissionEventManager::FinishPeriod() {
+  SetState(State::Finished);
+  GiveUnclaimedChests();
+  StartEvent(false);
+}
+
+void MissionEventManager::GiveUnclaimedChests() {
+  std::vector<RewardData> merged;
+  std::string title;
+  int count = 0;
+  for (int chest = 0; chest < static_cast<int>(Data::MissionChestRewardDataList.size()); ++chest) {
+    if (!CanCollectChestReward(chest)) continue;
+    const auto data = Data::MissionChestRewardDataList[static_cast<std::size_t>(chest)].Chest();
+    Data::CollectedMissionChestRewardDataIndexList.push_back(chest);
+    if (!data) continue;
+    ++count;
+    title = data->chestRewardData.titleLocTerm;
+    for (const RewardData& reward : data->chestRewardData.slots) {
+      const auto same = std::find_if(merged.begin(), merged.end(), [&](const RewardData& one) {
+        return reward.IsConsumable() && one.IsConsumable() && one.itemType == reward.itemType &&
+               one.countType == reward.countType;
+      });
+      same == merged.end() ? merged.push_back(reward) : static_cast<void>(same->amount += reward.amount);
+    }
+  }
+  if (count == 0) return;
+  const DiffInfo why = ChestOf(count + 1);
+  Dispatch<Common::RewardGiven>(title, GiveRewards({merged.begin(), merged.end()}, why, false), why);
+}
+
+// Steps
+
+int MissionEventManager::DaysGone() const {
+  return (TimeManager::GetUtcTime().Date() - Data::EndDate.AddDays(-7).Date()).WholeDays();
+}
+
+bool MissionEventManager::IsStepButtonUnlocked(int step) const {
+  return Data::MissionsActiveModel == 0 || DaysGone() >= step;
+}
+
+bool MissionEventManager::AreStepTaskItemsUnlocked(int step) const {
+  if (Data::MissionsActiveModel != 0) return DaysGone() >= step;
+  return step == 0 || std::all_of(Data::MissionTaskDataList.begin(), Data::MissionTaskDataList.end(),
+                                  [step](const auto& task) { return task.IsMissionRewardCollected(step - 1); });
+}
+
+bool MissionEventManager::IsTaskCollectable(const MissionTaskData& task, int step) const {
+  return AreStepTaskItemsUnlocked(step) && task.IsMissionCompleted(step) && !task.IsMissionRewardCollected(step);
+}
+
+int MissionEventManager::CollectableCount() const {
+  int count = 0;
+  for (int step = 0; step < Data::StepCount(); ++step)
+    for (const MissionTaskData& task : Data::MissionTaskDataList) count += IsTaskCollectable(task, step);
+  for (int chest = 0; chest < static_cast<int>(Data::MissionChestRewardDataList.size()); ++chest)
+    count += CanCollectChestReward(chest);
+  return count;
+}
+
+int MissionEventManager::GetStepIndexToStartPopup() const {
+  const auto& tasks = Data::MissionTaskDataList;
+  const auto any = [&](const auto& test) { return std::any_of(tasks.begin(), tasks.end(), test); };
+  for (int step = 0; step < Data::StepCount(); ++step)
+    if (any([&](const auto& task) { return IsTaskCollectable(task, step); })) return step;
+  if (Data::MissionsActiveModel != 0) return std::clamp(DaysGone(), 0, Data::StepCount() - 1);
+  for (int step = Data::StepCount() - 1; step > 0; --step)
+    if (AreStepTaskItemsUnlocked(step) && any([&](const auto& task) { return !task.IsMissionCompleted(step); }))
+      return step;
+  return 0;
+}
+
+// Collecting
+
+bool MissionEventManager::CanCompleteMission() const {
+  return !Locked() && Available() && Data::State == State::OnGoing;
+}
+
+bool MissionEventManager::CanShowFloatingButton() const {
+  return CanCompleteMission() &&
+         Data::CollectedMissionChestRewardDataIndexList.size() < Data::MissionChestRewardDataList.size();
+}
+
+bool MissionEventManager::CanCollectChestReward(int chest) const {
+  return chest >= 0 && static_cast<std::size_t>(chest) < Data::MissionChestRewardDataList.size() &&
+         !Data::IsChestCollected(chest) &&
+         Data::CollectedPoint >= Data::MissionChestRewardDataList[static_cast<std::size_t>(chest)].point;
+}
+
+bool MissionEventManager::IsAnyTaskOrChestCollectable() const { return CollectableCount() > 0; }
+
+void MissionEventManager::CollectTask(int task, int step) {
+  if (task < 0 || static_cast<std::size_t>(task) >= Data::MissionTaskDataList.size()) return;
+  MissionTaskData& data = Data::MissionTaskDataList[static_cast<std::size_t>(task)];
+  if (!IsTaskCollectable(data, step)) return;
+  data.collectedStepIndexes.push_back(step);
+  Data::CollectedPoint += data.PointsOf(step);
+  Data::Save();
+  Dispatch<MissionEventUpdated>();
+}
+
+void MissionEventManager::CollectChest(int chest) {
+  const bool isReached = CanCollectChestReward(chest);
+  const auto data =
+      isReached ? Data::MissionChestRewardDataList[static_cast<std::size_t>(chest)].Chest() : std::nullopt;
+  if (!data) return;
+  SaveManager::SaveTogether([&] {
+    if (chest == GrandChest) ++Data::EventFullyCompletedCount;
+    Data::CollectedMissionChestRewardDataIndexList.push_back(chest);
+    Data::Save();
+    ChestManager::GiveChest(*data, ChestOf(chest + 1));
+  });
+  SendMissionEvent(GetStepIndexToStartPopup());
+  Dispatch<MissionEventUpdated>();
+}
+
+int MissionEventManager::CurrentPhase() const {
+  const auto& chests = Data::MissionChestRewardDataList;
+  for (int i = static_cast<int>(chests.size()) - 2; i >= 0; --i)
+    if (chests[static_cast<std::size_t>(i)].point <= Data::CollectedPoint) return i + 1;
+  return 0;
+}
+
+// The popup by itself
+
+std::optional<int> MissionEventManager::FindNewCompletion(const std::vector<int>& alreadyShown) const {
+  const auto& tasks = Data::MissionTaskDataList;
+  int episodes = 0;
+  for (int step = 0; step < Data::StepCount(); ++step) {
+    if (!AreStepTaskItemsUnlocked(step)) continue;
+    if (Config::MissionNotifActive) {
+      const bool isWhole =
+          std::all_of(tasks.begin(), tasks.end(), [&](const auto& t) { return t.IsMissionCompleted(step); });
+      const bool isNew = std::find(alreadyShown.begin(), alreadyShown.end(), step) == alreadyShown.end();
+      if (isWhole && isNew &&
+          std::any_of(tasks.begin(), tasks.end(), [&](const auto& t) { return IsTaskCollectable(t, step); }))
+        return step;
+      continue;
+    }
+    for (const MissionTaskData& task : tasks) {
+      const auto& shown = task.popupShownStepIndexes;
+      if (!IsTaskCollectable(task, step) || std::find(shown.begin(), shown.end(), step) != shown.end()) continue;
+      // Episodes come in numbers: one of them is no news.
+      const bool waits =
+          task.missionType == MissionType::CompleteSerieEpisode && Data::MissionsActiveModel == 1 && step < 5;
+      if (!waits) return step;
+      ++episodes;
+    }
+  }
+  return Data::MissionsActiveModel == 1 && episodes >= 5 ? std::optional(Data::StepCount() - 1) : std::nullopt;
+}
+
+void MissionEventManager::MarkNewCompletionPopupShown() {
+  for (int step = 0; step < Data::StepCount(); ++step)
+    for (MissionTaskData& task : Data::MissionTaskDataList) {
+      auto& shown = task.popupShownStepIndexes;
+      if (IsTaskCollectable(task, step) && std::find(shown.begin(), shown.end(), step) == shown.end())
+        shown.push_back(step);
+    }
+  Data::Save();
+}
+
+// What is shown
+
+std::string MissionEventManager::DescriptionOf(const MissionTaskData& task, int step) const {
+  const int target = task.TargetOf(step);
+  const auto& terms = target == 1 ? missionEventDefaults->missionTypeLocalizedStringDictionary
+                                  : missionEventDefaults->missionTypePluralLocalizedStringDictionary;
+  const auto* game = CurrentMiniGame();
+  const std::string name =
+      game ? Engine::Localise(std::string(Engine::NameOf(game->GameEventID())) + "/Title") : "MiniGame";
+  return Engine::Localise(terms.Get(task.missionType), {{"0", std::to_string(target)}, {"1", name}});
+}
+
+Engine::SpriteRef MissionEventManager::PictureOf(MissionType type) const {
+  const auto& pictures = missionEventDefaults->missionTypeSpriteDictionary;
+  const auto* game = CurrentMiniGame();
+  const GameEventID event = game ? game->GameEventID() : GameEventID::BrickBreaker;
+  const bool isGame = type == MissionType::ReachMiniGameStage;
+  const auto* found =
+      isGame ? missionEventDefaults->miniGameMissionSpriteDictionary.Find(event) : pictures.Find(type);
+  if (found) return *found;
+  AppLog::Error((isGame ? "Sprite not found for game event id " + std::string(Engine::NameOf(event))
+                        : "Sprite not found for mission type " + std::string(Engine::NameOf(type))) +
+                    " in mini game mission sprite dictionary. Returning default sprite.",
+                "GetMissionTypeMissionSprite");
+  return pictures.Get(MissionType::WinLevel);
+}
+
+void MissionEventManager::CompleteNextMission() {
+  for (int step = 0; step < Data::StepCount(); ++step)
+    for (const MissionTaskData& task : Data::MissionTaskDataList)
+      if (!task.IsMissionCompleted(step))
+        return MissionCompleteHandler::Raise(task.missionType, task.TargetOf(step) - task.completedAmount);
+}
+
+}  // namespace Game
