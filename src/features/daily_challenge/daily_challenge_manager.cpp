@@ -53,10 +53,8 @@ bool IsRewardDue(DateTime month) {
 
 // Locked or not
 
-bool DailyChallengeManager::Locked() const { return !Save::unlocked; }
-
-UnlockConditionsToBeOrd DailyChallengeManager::UnlockConditions() const {
-  return UnlockConditionsToBeOrd::FromJson(Remote::DailyChallengeUnlockCondition);
+FeatureUnlock DailyChallengeManager::Unlocking() const {
+  return {Save::unlocked, Remote::DailyChallengeAvailable, Remote::DailyChallengeUnlockCondition};
 }
 
 int DailyChallengeManager::DailyChallengeUnlockLevel() {
@@ -64,15 +62,11 @@ int DailyChallengeManager::DailyChallengeUnlockLevel() {
       .AmountOf(UnlockConditionType::StoryLevel);
 }
 
-void DailyChallengeManager::Unlock() {
-  Save::unlocked = true;
+void DailyChallengeManager::OnUnlocked() {
   Save::UnlockDate = Save::MaxPlayableDate = Today();
   SaveManager::SaveClass<Save>();
-  Dispatch<LockChanged>(this);
   NotifyNavigation();
 }
-
-void DailyChallengeManager::Lock() { Save::unlocked = false; }
 
 // The start, and every day
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "app/i_manager.h"
+#include "app/unlockable_feature.h"
 #include "engine/core/component.h"
 #include "engine/core/date_time.h"
 #include "features/daily_challenge/daily_challenge_config.h"
@@ -13,16 +14,11 @@ namespace Game {
 
 /// One level for each day, played against the clock. Keeps what became of every day, and gives the rewards of a
 /// month as its days are won.
-class DailyChallengeManager : public Engine::Component, public IManager, public IUnlockable {
+class DailyChallengeManager : public Engine::Component, public IManager, public UnlockableFeature {
  public:
   /// Its place in the menu.
   static constexpr int NavigationIndex = 3;
 
-  bool Locked() const override;
-  bool Available() const override { return DailyChallengeRemoteConfig::DailyChallengeAvailable; }
-  UnlockConditionsToBeOrd UnlockConditions() const override;
-  void Unlock() override;
-  void Lock() override;
   static int DailyChallengeUnlockLevel();
 
   /// Whose level was started last; at first today.
@@ -39,6 +35,8 @@ class DailyChallengeManager : public Engine::Component, public IManager, public 
 
  protected:
   void OnCreate() override;
+  FeatureUnlock Unlocking() const override;
+  void OnUnlocked() override;
   void OnDestroy() override;
 
  private:

@@ -115,24 +115,15 @@ void WelcomeBackManager::UpdateLastSession() {
 
 // Whether the player has it
 
-UnlockConditionsToBeOrd WelcomeBackManager::UnlockConditions() const {
-  return UnlockConditionsToBeOrd::FromJson(Config::WelcomeBackUnlockConditionsJson);
-}
-
 void WelcomeBackManager::Unlock() {
   if (!Locked()) return;
   SetLastSession(firstSession);
-  Save::Unlocked = true;
-  SaveManager::SaveField(&Save::Unlocked);
-  Engine::Dispatch<LockChanged>(this);
+  UnlockableFeature::Unlock();
 }
 
 void WelcomeBackManager::Lock() {
   SetLastSession(firstSession);
-  if (Locked()) return;
-  Save::Unlocked = false;
-  SaveManager::SaveField(&Save::Unlocked);
-  Engine::Dispatch<LockChanged>(this);
+  if (!Locked()) UnlockableFeature::Lock();
 }
 
 }  // namespace Game

@@ -6,6 +6,7 @@
 
 #include "app/diff_info.h"
 #include "app/i_manager.h"
+#include "app/unlockable_feature.h"
 #include "app/reward_data.h"
 #include "engine/core/component.h"
 #include "engine/core/date_time.h"
@@ -42,7 +43,7 @@ struct WelcomeBackSaveData {
 };
 
 /// Has a gift for players who come back after some days: the longer they were away, the richer.
-class WelcomeBackManager : public Engine::Component, public IManager, public IUnlockable {
+class WelcomeBackManager : public Engine::Component, public IManager, public UnlockableFeature {
  public:
   /// There is a gift, and it wasn't given yet.
   bool IsEligibleThisSession() const { return isEligible && !hasClaimed; }
@@ -58,14 +59,15 @@ class WelcomeBackManager : public Engine::Component, public IManager, public IUn
   void OnRemoteConfigLoaded() override;
   void Initialize() override;
 
-  bool Locked() const override { return !WelcomeBackSaveData::Unlocked; }
-  bool Available() const override { return WelcomeBackRemoteConfig::WelcomeBackEnabled; }
-  UnlockConditionsToBeOrd UnlockConditions() const override;
   void Unlock() override;
   void Lock() override;
 
  protected:
   void OnCreate() override;
+  FeatureUnlock Unlocking() const override {
+    return {WelcomeBackSaveData::Unlocked, WelcomeBackRemoteConfig::WelcomeBackEnabled,
+            WelcomeBackRemoteConfig::WelcomeBackUnlockConditionsJson};
+  }
 
  private:
   void MakeTiers();
