@@ -9,8 +9,10 @@
 #include "ui/lists/test_scroll_view_item.h"
 #include "ui/widgets/dashed_progress_bar.h"
 #include "ui/widgets/discount_offer_display.h"
+#include "ui/widgets/emoji_feedback_widget.h"
 #include "ui/widgets/event_tutorial_panel.h"
 #include "ui/widgets/generic_progress_bar.h"
+#include "ui/widgets/imaged_progress_bar.h"
 #include "ui/widgets/reward_progress_bar.h"
 
 namespace UI {
@@ -32,6 +34,8 @@ void ShowPieces(Engine::Object& page) {
   });
   Each<DiscountOfferDisplay>(page, [](auto& offer) { offer.UpdateVisual(40); });
   Each<EventTutorialPanel>(page, [](auto& panel) { panel.Show(); });
+  Each<ImagedProgressBar>(page, [](auto& bar) { bar.SetFill(0.6f); });
+  Each<EmojiFeedbackWidget>(page, [](auto& emojis) { emojis.PlayPositiveFeedback(); });
   Each<OptimizedScrollRect>(page, [](auto& list) { list.UpdateData(MakeTestEntries(1000), false, 500); });
   Each<RecyclingScrollView>(page, [](auto& road) {
     road.UpdateData(MakeTestEntries(1000));

@@ -1,0 +1,20 @@
+#include "ui/widgets/imaged_progress_bar.h"
+
+#include "engine/canvas/image.h"
+#include "engine/data/register.h"
+
+namespace UI {
+
+COMPONENT(ImagedProgressBar)
+
+void ImagedProgressBar::SetFill(float fillTarget, bool isInstant) {
+  filling.Kill();
+  if (isInstant) {
+    image->fillAmount = fillTarget;
+    return;
+  }
+  filling = Engine::Animate(*image, image->fillAmount, fillTarget, duration);
+  filling.SetEase(ease);
+}
+
+}  // namespace UI
