@@ -1,6 +1,7 @@
 #include "engine/canvas/image.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/data/register.h"
 #include "engine/graphics/painter.h"
@@ -40,8 +41,13 @@ void Image::Draw(Painter& painter, const Rect& rect) {
   fitting.fill = static_cast<Fitting::Fill>(fill);
   fitting.amount = std::clamp(fillAmount, 0.f, 1.f);
   fitting.reversed = fillReversed;
+  fitting.origin = fillOrigin;
+  fitting.keepsEnds = cutFromCenterFirst;
+  fitting.center = fillCenter;
   fitting.flipX = flipX;
   fitting.flipY = flipY;
+  fitting.mirrorX = mirrorX;
+  fitting.mirrorY = mirrorY;
   fitting.scale = borderScale;
   fitting.tileScale = tileScale;
   if (type == Type::Tiled)
@@ -49,7 +55,11 @@ void Image::Draw(Painter& painter, const Rect& rect) {
   else if (type == Type::Sliced || (type == Type::Auto && sprite && sprite->IsSliced()))
     fitting.mode = Fitting::Mode::Sliced;
 
-  if (sprite) return painter.DrawSprite(sprite, PictureRect(rect), color, fitting, look);
+  if (sprite) {
+    const Rect picture = PictureRect(rect);
+    if (outline != Vec2{}) DrawOutline(painter, picture, fitting);
+    return painter.DrawSprite(sprite, picture, color, fitting, look);
+  }
   Rect shown = rect;
   if (fill == Fill::Horizontal) {
     shown.width *= fitting.amount;
@@ -58,7 +68,22 @@ void Image::Draw(Painter& painter, const Rect& rect) {
     shown.height *= fitting.amount;
     if (fillReversed) shown.y += rect.height - shown.height;
   }
-  painter.FillRect(shown, color);
+  painter.FillRect(shown, color, look);
+}
+
+void Image::DrawOutline(Painter& painter, const Rect& picture, const Fitting& fitting) const {
+  Look shadow;
+  shadow.tone = Look::Tone::Silhouette;
+  for (const Vec2 way : {Vec2{1, 1}, Vec2{1, -1}, Vec2{-1, 1}, Vec2{-1, -1}}) {
+    const Vec2 corner = picture.Min() + outline * way;
+    painter.DrawSprite(sprite, {corner.x, corner.y, picture.width, picture.height}, {0, 0, 0, color.a}, fitting,
+                       shadow);
+  }
+}
+
+Rect Image::DrawnRect(const Rect& rect) const {
+  const Vec2 out{std::abs(outline.x), std::abs(outline.y)};
+  return {rect.x - out.x, rect.y - out.y, rect.width + 2 * out.x, rect.height + 2 * out.y};
 }
 
 bool Image::IsHit(Vec2 point) const {

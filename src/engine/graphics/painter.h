@@ -19,15 +19,24 @@ using SpriteRef = const Sprite*;
 struct Fitting {
   enum class Mode { Stretched, Sliced, Tiled };
   /// Which part is shown, for bars and clocks.
-  enum class Fill { All, Horizontal, Vertical, Radial };
+  enum class Fill { All, Horizontal, Vertical, Radial, Radial90, Radial180 };
 
   Mode mode = Mode::Stretched;
   Fill fill = Fill::All;
-  /// From 0 to 1, beginning left, at the bottom, or at the top and going with the clock.
+  /// From 0 to 1, beginning left, at the bottom, or at the origin and going with the clock.
   float amount = 1;
+  /// A point of the edge, from 0, 0 at the lower left to 1, 1. A whole turn goes round the middle and begins there;
+  /// a half goes round that side's middle, a quarter round the nearest corner.
+  Vec2 origin{0.5f, 1};
   /// Beginning at the other side, or going against the clock.
   bool reversed = false;
+  /// A bar that is filled sideways or upwards becomes shorter instead of being cut, so that both its ends stay.
+  bool keepsEnds = false;
   bool flipX = false, flipY = false;
+  /// The picture is one half; the other half, right or above, is its mirror image.
+  bool mirrorX = false, mirrorY = false;
+  /// Off: only the borders of a picture that has some.
+  bool center = true;
   /// How large the borders and the tiles are, 1 being as drawn.
   float scale = 1;
   /// Stretches the tiles beside that.
@@ -100,6 +109,7 @@ class Painter {
   void FillRect(const Rect& rect, Color color);
   /// Runs from the colour below to the one above.
   void FillRect(const Rect& rect, Color bottom, Color top);
+  void FillRect(const Rect& rect, Color color, const Look& look);
   void FillBox(const Rect& rect, float radius, Color color);
   /// A frame or a ring that lies inside the rectangle.
   void StrokeBox(const Rect& rect, float radius, float width, Color color);

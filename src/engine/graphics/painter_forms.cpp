@@ -19,6 +19,14 @@ void Painter::FillRect(const Rect& rect, Color bottom, Color top) {
   DrawTriangles(nullptr, vertices, indices);
 }
 
+void Painter::FillRect(const Rect& rect, Color color, const Look& look) {
+  if (look.gradient == Look::Gradient::None) return FillRect(rect, color);
+  if (color.a * state.alpha <= 0 || !IsSeen(rect)) return;
+  Placing placing(*this, rect);
+  placing.SetPaint(nullptr, color, look);
+  placing.DrawPlain({0, 0, placing.width, placing.height});
+}
+
 void Painter::FillBox(const Rect& rect, float radius, Color color) { DrawRing(rect, radius, 0, color); }
 
 void Painter::StrokeBox(const Rect& rect, float radius, float width, Color color) {

@@ -12,22 +12,37 @@ namespace {
 struct Stretch {
   float from, to;
   float texelFrom, texelTo;
+  /// Between the borders.
+  bool isInner = false;
 };
 
 /// One side of a picture cut in three; the middle is stretched. `start`, `end` are the borders in pixels.
-std::vector<Stretch> Slice(float length, float start, float end, float pixels, float texels, float margin) {
+std::vector<Stretch> Slice(float length, float start, float end, float pixels, float texels, float margin,
+                           bool isMirrored) {
   const float texel = texels / pixels;  // for each pixel where nothing is stretched
   std::vector<Stretch> parts;
   const float cut = margin + start * texel, otherCut = margin + texels - end * texel;
+  if (isMirrored) end = start;
   parts.push_back({-margin / texel, start, 0, cut});
   if (length - end > start) {
     // A stretched edge would run into what stands beyond the cut.
     const bool grows = length - end - start > otherCut - cut;
     const float inset = grows ? std::min(0.5f, (otherCut - cut) / 2) : 0;
-    parts.push_back({start, length - end, cut + inset, otherCut - inset});
+    parts.push_back({start, length - end, cut + inset, otherCut - inset, true});
   }
-  parts.push_back({length - end, length + margin / texel, otherCut, 2 * margin + texels});
+  if (isMirrored)
+    parts.push_back({length - end, length + margin / texel, cut, 0});
+  else
+    parts.push_back({length - end, length + margin / texel, otherCut, 2 * margin + texels});
   return parts;
+}
+
+/// The whole side, or the picture and its mirror image.
+std::vector<Stretch> Spread(float length, float texels, float margin, bool isMirrored) {
+  const float all = 2 * margin + texels, half = length / 2;
+  if (!isMirrored) return {{-margin * length / texels, length * (1 + margin / texels), 0, all}};
+  const float beyond = margin * half / texels;
+  return {{-beyond, half, 0, margin + texels}, {half, length + beyond, margin + texels, 0}};
 }
 
 /// One side covered with tiles from `offset` on, which is counted in tiles.
@@ -42,23 +57,67 @@ std::vector<Stretch> Tile(float length, float tile, float texels, float margin, 
   return parts;
 }
 
+/// Borders at both ends, and tiles between them. `start`, `end` are in pixels.
+std::vector<Stretch> TileBetween(float length, float start, float end, float pixels, float texels, float margin,
+                                 float offset) {
+  const float texel = texels / pixels, inner = length - start - end, cut = margin + start * texel;
+  std::vector<Stretch> parts = Tile(inner, pixels - start - end, texels - (start + end) * texel, cut, offset);
+  for (Stretch& part : parts) part = {part.from + start, part.to + start, part.texelFrom, part.texelTo, true};
+  if (start > 0) parts.push_back({0, start, margin, cut});
+  if (end > 0) parts.push_back({length - end, length, margin + texels - end * texel, margin + texels});
+  return parts;
+}
+
+/// How large the borders are drawn: never more than fits.
+float BorderScale(const Sprite::Border& slices, const Rect& rect, float wanted) {
+  return std::min({wanted, rect.width / std::max(slices.left + slices.right, 1.f),
+                   rect.height / std::max(slices.top + slices.bottom, 1.f)});
+}
+
+/// Makes the rectangle as long as the filled part. Only a part shorter than both ends together is cut.
+void Shorten(Rect& rect, Fitting& fitting, const Sprite::Border& slices) {
+  const bool isAcross = fitting.fill == Fitting::Fill::Horizontal;
+  fitting.keepsEnds = false;
+  fitting.scale = BorderScale(slices, rect, fitting.scale);
+  const float ends = fitting.scale * (isAcross ? slices.left + slices.right : slices.top + slices.bottom);
+  float &length = isAcross ? rect.width : rect.height, &start = isAcross ? rect.x : rect.y;
+  const float filled = length * std::clamp(fitting.amount, 0.f, 1.f),
+              drawn = std::min(std::max(filled, ends), length);
+  if (fitting.reversed) start += length - drawn;
+  length = drawn;
+  fitting.amount = drawn > 0 ? filled / drawn : 0;
+}
+
+/// What was counted from below, counted from above.
+std::vector<Stretch> FromAbove(std::vector<Stretch> parts, float length, float texels) {
+  for (Stretch& part : parts)
+    part = {length - part.to, length - part.from, texels - part.texelTo, texels - part.texelFrom, part.isInner};
+  return parts;
+}
+
 }  // namespace
 
 void Painter::DrawSprite(SpriteRef sprite, const Rect& rect, Color color, const Fitting& fitting,
                          const Look& look) {
   if (!sprite || color.a * state.alpha <= 0 || !IsSeen(rect)) return;
+  const auto& slices = sprite->Slices();
+  if (fitting.keepsEnds && fitting.mode == Fitting::Mode::Sliced &&
+      (fitting.fill == Fitting::Fill::Horizontal || fitting.fill == Fitting::Fill::Vertical)) {
+    Rect filled = rect;
+    Fitting whole = fitting;
+    Shorten(filled, whole, slices);
+    return DrawSprite(sprite, filled, color, whole, look);
+  }
   Placing placing(*this, rect);
   const Vec2 size = sprite->Size(), scale = PixelsPerUnit();
   const float restScale = target.Width() / ScreenUnits;
 
   // The size of the picture's own pixels, which for slices and tiles isn't that of the rectangle.
-  Vec2 wanted{placing.width, placing.height}, likely = rect.Size() * restScale;
-  const auto& slices = sprite->Slices();
+  const Vec2 part{fitting.mirrorX ? 0.5f : 1, fitting.mirrorY ? 0.5f : 1};
+  Vec2 wanted = Vec2{placing.width, placing.height} * part, likely = rect.Size() * part * restScale;
   if (fitting.mode != Fitting::Mode::Stretched) {
     Vec2 zoom = fitting.tileScale * fitting.scale;
-    if (fitting.mode == Fitting::Mode::Sliced)
-      zoom.x = zoom.y = std::min({fitting.scale, rect.width / std::max(slices.left + slices.right, 1.f),
-                                  rect.height / std::max(slices.top + slices.bottom, 1.f)});
+    if (fitting.mode == Fitting::Mode::Sliced) zoom.x = zoom.y = BorderScale(slices, rect, fitting.scale);
     wanted = size * scale * zoom;
     likely = size * zoom * restScale;
   }
@@ -74,35 +133,34 @@ void Painter::DrawSprite(SpriteRef sprite, const Rect& rect, Color color, const 
   const bool isExact = placing.isSharp && std::abs(texels.x - wanted.x) <= 1 && std::abs(texels.y - wanted.y) <= 1;
   if (isExact) wanted = texels;
 
+  // Rows are counted from below, where mirror images and tiles begin.
   std::vector<Stretch> columns, rows;
+  const Vec2 pixel{wanted.x / size.x, wanted.y / size.y};
+  const auto border = [&](float f) { return placing.isSharp ? std::round(f) : f; };
+  const float left = border(slices.left * pixel.x), right = border(slices.right * pixel.x);
+  const float top = border(slices.top * pixel.y), bottom = border(slices.bottom * pixel.y);
   if (fitting.mode == Fitting::Mode::Sliced) {
-    const Vec2 pixel{wanted.x / size.x, wanted.y / size.y};
-    const auto border = [&](float f) { return placing.isSharp ? std::round(f) : f; };
-    columns = Slice(placing.width, border(slices.left * pixel.x), border(slices.right * pixel.x), wanted.x,
-                    texels.x, margin);
-    rows = Slice(placing.height, border(slices.top * pixel.y), border(slices.bottom * pixel.y), wanted.y, texels.y,
-                 margin);
+    columns = Slice(placing.width, left, right, wanted.x, texels.x, margin, fitting.mirrorX);
+    rows = Slice(placing.height, bottom, top, wanted.y, texels.y, margin, fitting.mirrorY);
   } else if (fitting.mode == Fitting::Mode::Tiled) {
-    columns = Tile(placing.width, wanted.x, texels.x, margin, look.scroll.x);
-    // Tiles begin at the lower edge.
-    rows = Tile(placing.height, wanted.y, texels.y, margin, look.scroll.y - placing.height / wanted.y);
+    columns = TileBetween(placing.width, left, right, wanted.x, texels.x, margin, look.scroll.x);
+    rows = TileBetween(placing.height, bottom, top, wanted.y, texels.y, margin, -look.scroll.y);
   } else {
-    if (isExact) placing.width = texels.x, placing.height = texels.y;
-    columns = Slice(placing.width, 0, 0, placing.width, texels.x, margin);
-    rows = Slice(placing.height, 0, 0, placing.height, texels.y, margin);
-    columns = {{columns.front().from, columns.back().to, 0, columns.back().texelTo}};
-    rows = {{rows.front().from, rows.back().to, 0, rows.back().texelTo}};
+    if (isExact) placing.width = texels.x / part.x, placing.height = texels.y / part.y;
+    columns = Spread(placing.width, texels.x, margin, fitting.mirrorX);
+    rows = Spread(placing.height, texels.y, margin, fitting.mirrorY);
   }
+  rows = FromAbove(std::move(rows), placing.height, 2 * margin + texels.y);
 
   placing.SetPaint(raster->texture.get(), color, look);
-  placing.Shine(look.shine);
   placing.Fill(fitting);
   placing.Flip(fitting.flipX, fitting.flipY);
   for (const Stretch& row : rows)
     for (const Stretch& column : columns)
-      placing.Draw(
-          {column.from, row.from, column.to - column.from, row.to - row.from},
-          {column.texelFrom, row.texelFrom, column.texelTo - column.texelFrom, row.texelTo - row.texelFrom});
+      if (fitting.center || !row.isInner || !column.isInner)
+        placing.Draw(
+            {column.from, row.from, column.to - column.from, row.to - row.from},
+            {column.texelFrom, row.texelFrom, column.texelTo - column.texelFrom, row.texelTo - row.texelFrom});
 }
 
 }  // namespace Engine

@@ -48,26 +48,69 @@ void Placing::Fill(const Fitting& fitting) {
     const float y = edge(height * (fitting.reversed ? amount : 1 - amount));
     parts = {{fitting.reversed ? HalfPlane{0, 1, y} : HalfPlane{0, -1, -y}}};
   } else {
-    // With the clock from the top: right of the line upwards, and on this side of the hand.
-    const float turn = amount * 6.2831853f, side = fitting.reversed ? -1 : 1;
-    const Vec2 middle{width / 2, height / 2};
-    const auto through = [&](float x, float y) { return HalfPlane{x, y, x * middle.x + y * middle.y}; };
-    const HalfPlane first = through(-side, 0), second = through(side, 0);
-    const HalfPlane hand = through(side * std::cos(turn), std::sin(turn));
-    if (amount <= 0.5f)
-      parts = {{first, hand}};
-    else
-      parts = {{first}, {second, hand}};
+    FillTurn(fitting, amount);
   }
 }
 
-void Placing::SetPaint(const Texture* texture, const Color& color, const Look& look) {
+void Placing::FillTurn(const Fitting& fitting, float amount) {
+  constexpr float Quarter = 1.5707963f;
+  float whole = 4 * Quarter;
+  Vec2 pivot{0.5f, 0.5f}, inwards = pivot - fitting.origin;
+  if (fitting.fill == Fitting::Fill::Radial180) {
+    whole = 2 * Quarter;
+    pivot = fitting.origin;
+  } else if (fitting.fill == Fitting::Fill::Radial90) {
+    whole = Quarter;
+    pivot = {fitting.origin.x < 0.5f ? 0.f : 1.f, fitting.origin.y < 0.5f ? 0.f : 1.f};
+    inwards = Vec2{0.5f, 0.5f} - pivot;
+  }
+  // Angles go with the clock from the top. The part lies behind the line where it begins, and before the hand.
+  const float side = fitting.reversed ? -1 : 1, begin = std::atan2(inwards.x, inwards.y) - side * whole / 2;
+  const float turn = amount * whole;
+  const Vec2 middle{pivot.x * width, (1 - pivot.y) * height};
+  const auto before = [&](float angle, float way) {
+    const float x = way * std::cos(angle), y = way * std::sin(angle);
+    return HalfPlane{x, y, x * middle.x + y * middle.y};
+  };
+  const HalfPlane first = before(begin, -side), second = before(begin, side);
+  const HalfPlane hand = before(begin + side * turn, side);
+  if (turn <= 2 * Quarter)
+    parts = {{first, hand}};
+  else
+    parts = {{first}, {second, hand}};
+}
+
+void Placing::SetPaint(const Texture* texture, const Color& color, const Look& to) {
+  look = to;
   shape.texture = texture;
   shape.edition = texture ? texture->Edition() : 0;
   shape.tint = Tint::Of(color, painter.state.alpha);
   shape.mask = painter.state.mask;
   shape.tone = look.tone;
   shape.adds = look.adds;
+  paintAlpha = shape.tint.a;
+  if (look.gradient != Look::Gradient::None) SetGradient(color.a);
+}
+
+void Placing::SetGradient(float alpha) {
+  using Gradient = Look::Gradient;
+  Tint from = Tint::Of(look.firstColor, painter.state.alpha * alpha);
+  Tint to = Tint::Of(look.secondColor, painter.state.alpha * alpha);
+  if (look.flipGradient) std::swap(from, to);
+  const float share = look.gradient < Gradient::DiagonalLeftToRight ? 1 : 0.5f;
+  const Tint change = (to - from) * share;
+  const bool toLeft = look.gradient == Gradient::DiagonalRightToLeft;
+  const Tint across = look.gradient == Gradient::Vertical ? Tint{} : change * ((toLeft ? -1 : 1) / width);
+  const Tint down = look.gradient == Gradient::Horizontal ? Tint{} : change * (1 / height);
+  SetTints(toLeft ? from + change : from, across, down);
+}
+
+void Placing::SetTints(const Tint& corner, const Tint& across, const Tint& down) {
+  const Transform2D& f = fromPixels;
+  shape.tint = corner + across * f.tx + down * f.ty;
+  shape.tintX = across * f.a + down * f.b;
+  shape.tintY = across * f.c + down * f.d;
+  shape.runs = true;
 }
 
 void Placing::Draw(const Rect& box, const Rect& texels) {
@@ -85,7 +128,7 @@ void Placing::Draw(const Rect& box, const Rect& texels) {
     for (const HalfPlane& edge : part) shown = Cut(shown, edge);
     if (shown.size() < 3) continue;
     Add(shown, texelOfFrame);
-    if (shine > 0 && shine < 1) AddShine(shown, texelOfFrame);
+    if (look.shine > 0 && look.shine < 1) AddShine(shown, texelOfFrame);
   }
 }
 
@@ -121,24 +164,23 @@ void Placing::Add(const Polygon& polygon, const Transform2D& texelOfFrame) {
 }
 
 void Placing::AddShine(const Polygon& polygon, const Transform2D& texelOfFrame) {
-  constexpr float Slant = 0.35f, Strength = 0.28f;
-  const float reach = 0.15f * (width + height), whole = width + Slant * height;
-  const float middle = -reach + (whole + 2 * reach) * shine;
+  const float slant = std::tan(look.shineAngle * 0.0174533f);
+  const float reach = look.shineWidth / 2 * (width + height), core = reach * (1 - look.shineSoftness);
+  const float middle =
+      std::min(slant * height, 0.f) - reach + (width + std::abs(slant) * height + 2 * reach) * look.shine;
   const Shape plain = shape;
   shape.tone = Look::Tone::Silhouette;
   shape.adds = true;
-  shape.runs = true;
-  // Left and right of its middle the light fades.
-  for (const float side : {-1.f, 1.f}) {
-    const HalfPlane inner{-side, -side * Slant, -side * middle};
-    const HalfPlane outer{side, side * Slant, side * middle + reach};
-    const Polygon lit = Cut(Cut(polygon, inner), outer);
+  const Tint full = Tint::Of({}, look.shineBrightness * paintAlpha / 255);
+  // It grows brighter up to its core, and fades behind it.
+  const struct { float from, to, slope; } bands[] = {{-reach, -core, 1}, {-core, core, 0}, {core, reach, -1}};
+  for (const auto& band : bands) {
+    if (band.from >= band.to) continue;
+    // Between two lines that lean like the band.
+    const Polygon lit = Cut(Cut(polygon, {-1, -slant, -middle - band.from}), {1, slant, middle + band.to});
     if (lit.size() < 3) continue;
-    const Tint full = Tint::Of({}, Strength * plain.tint.a / 255), change = full * (-side / reach);
-    const Transform2D& f = fromPixels;
-    shape.tint = full - change * middle + change * (f.tx + Slant * f.ty);
-    shape.tintX = change * (f.a + Slant * f.b);
-    shape.tintY = change * (f.c + Slant * f.d);
+    const Tint change = band.slope != 0 ? full * (band.slope / (reach - core)) : Tint{};
+    SetTints(full - change * (middle - band.slope * core), change, change * slant);
     Add(lit, texelOfFrame);
   }
   shape = plain;

@@ -27,8 +27,6 @@ class Placing {
   /// `texels` (y down) on `box` (y down). Parts of the box without texture take the plain colour.
   void Draw(const Rect& box, const Rect& texels);
   void DrawPlain(const Rect& box);
-  /// The part of all pieces that a band of light brightens.
-  void Shine(float place) { shine = place; }
 
  private:
   struct HalfPlane {
@@ -37,6 +35,10 @@ class Placing {
   };
   using Polygon = std::vector<Vec2>;
 
+  void FillTurn(const Fitting& fitting, float amount);
+  void SetGradient(float alpha);
+  /// The colour at the upper left corner, and how it changes with each pixel to the right and down.
+  void SetTints(const Tint& corner, const Tint& across, const Tint& down);
   static Polygon Cut(const Polygon& polygon, const HalfPlane& edge);
   void Add(const Polygon& polygon, const Transform2D& texelOfFrame);
   void AddShine(const Polygon& polygon, const Transform2D& texelOfFrame);
@@ -48,7 +50,9 @@ class Placing {
   /// The parts that are shown, each inside all its half planes.
   std::vector<std::vector<HalfPlane>> parts{{}};
   Shape shape;
-  float shine = -1;
+  Look look;
+  /// Of what is painted, from 0 to 255.
+  float paintAlpha = 0;
 };
 
 }  // namespace Engine

@@ -45,7 +45,7 @@ void ShowPieces(Engine::Object& page) {
 }
 
 /// Everything that screens are made of, over whatever is there.
-const Engine::ScenarioWord kit("kit", "kit [bars|lists]", [](const Engine::ScenarioLine& line) {
+const Engine::ScenarioWord kit("kit", "kit [bars|lists|pictures]", [](const Engine::ScenarioLine& line) {
   const std::string page = line.size() > 1 ? "kit/page_" + line[1] : "kit/page";
   ShowPieces(Engine::Template::Load(page).Build(&Engine::ScreenCanvas::Get().Self()));
 });

@@ -98,12 +98,22 @@ TEST(Painter, ShowsPartsOfAPicture) {
     float amount;
     bool reversed;
     Vec2 inside, outside;
+    Vec2 origin{0.5f, 1};
   };
   const Case cases[] = {
-      {Fill::Horizontal, 0.25f, false, {12, 50}, {35, 50}}, {Fill::Horizontal, 0.25f, true, {85, 50}, {60, 50}},
-      {Fill::Vertical, 0.25f, false, {50, 12}, {50, 35}},   {Fill::Vertical, 0.25f, true, {50, 85}, {50, 60}},
-      {Fill::Radial, 0.25f, false, {70, 70}, {30, 70}},     {Fill::Radial, 0.25f, true, {30, 70}, {70, 70}},
-      {Fill::Radial, 0.75f, false, {30, 30}, {30, 70}},     {Fill::Radial, 0.75f, true, {70, 30}, {70, 70}},
+      {Fill::Horizontal, 0.25f, false, {12, 50}, {35, 50}},
+      {Fill::Horizontal, 0.25f, true, {85, 50}, {60, 50}},
+      {Fill::Vertical, 0.25f, false, {50, 12}, {50, 35}},
+      {Fill::Vertical, 0.25f, true, {50, 85}, {50, 60}},
+      {Fill::Radial, 0.25f, false, {70, 70}, {30, 70}},
+      {Fill::Radial, 0.25f, true, {30, 70}, {70, 70}},
+      {Fill::Radial, 0.75f, false, {30, 30}, {30, 70}},
+      {Fill::Radial, 0.75f, true, {70, 30}, {70, 70}},
+      {Fill::Radial, 0.25f, false, {30, 30}, {70, 30}, {0.5f, 0}},
+      {Fill::Radial180, 0.5f, false, {30, 70}, {70, 70}, {0.5f, 0}},
+      {Fill::Radial180, 0.5f, true, {30, 30}, {30, 70}, {0, 0.5f}},
+      {Fill::Radial90, 0.5f, false, {30, 70}, {70, 30}, {0, 0}},
+      {Fill::Radial90, 0.5f, false, {70, 30}, {30, 70}, {1, 1}},
   };
   for (const Case& c : cases) {
     SCOPED_TRACE(testing::Message() << static_cast<int>(c.fill) << " " << c.amount << " " << c.reversed);
@@ -112,12 +122,55 @@ TEST(Painter, ShowsPartsOfAPicture) {
     fitting.fill = c.fill;
     fitting.amount = c.amount;
     fitting.reversed = c.reversed;
+    fitting.origin = c.origin;
     sheet.painter.DrawSprite(square, {10, 10, 80, 80}, {}, fitting);
     sheet.painter.Finish();
     EXPECT_NEAR(sheet.Reds(), 6400 * c.amount, 60);
     EXPECT_EQ(sheet.At(static_cast<int>(c.inside.x), static_cast<int>(c.inside.y)), "ff0000");
     EXPECT_EQ(sheet.At(static_cast<int>(c.outside.x), static_cast<int>(c.outside.y)), "000000");
   }
+}
+
+TEST(Painter, MirrorsAndGradients) {
+  Sheet sheet;
+  Painter& p = sheet.painter;
+  Fitting mirrored;
+  mirrored.mirrorX = true;
+  p.DrawSprite(HalfRed(), {0, 0, 80, 20}, {}, mirrored);
+  Look colours;
+  colours.firstColor = Red;
+  colours.secondColor = Blue;
+  colours.gradient = Look::Gradient::Vertical;
+  p.FillRect({0, 20, 20, 80}, {}, colours);
+  colours.gradient = Look::Gradient::DiagonalRightToLeft;
+  p.FillRect({20, 20, 80, 80}, {}, colours);
+  p.Finish();
+  EXPECT_EQ(sheet.At(10, 5) + sheet.At(30, 5) + sheet.At(50, 5) + sheet.At(70, 5), "ff0000000000000000ff0000");
+  const auto isNear = [&](int x, int y, float blue) {
+    const std::uint32_t pixel = sheet.pixels.ColorRow(99 - y)[x];
+    return std::abs(static_cast<float>(pixel & 255) - 255 * blue) < 10 &&
+           std::abs(static_cast<float>(pixel >> 16 & 255) - 255 * (1 - blue)) < 10;
+  };
+  EXPECT_TRUE(isNear(10, 98, 0) && isNear(10, 60, 0.5f) && isNear(10, 21, 1));
+  EXPECT_TRUE(isNear(98, 98, 0) && isNear(22, 98, 0.5f) && isNear(98, 22, 0.5f) && isNear(22, 22, 1));
+}
+
+TEST(Painter, ABarKeepsItsEnds) {
+  Fitting bar;
+  bar.mode = Fitting::Mode::Sliced;
+  bar.fill = Fitting::Fill::Horizontal;
+  bar.keepsEnds = true;
+  const auto draw = [&](float width, float amount) {
+    auto sheet = std::make_unique<Sheet>();
+    bar.amount = amount;
+    sheet->painter.DrawSprite(FindSprite("bar_red"), {0, 30, width, 36}, {}, bar);
+    sheet->painter.Finish();
+    return sheet;
+  };
+  const auto half = draw(100, 0.5f), whole = draw(50, 1);
+  for (int y = 0; y < 100; ++y)
+    EXPECT_TRUE(std::equal(half->pixels.ColorRow(y), half->pixels.ColorRow(y) + 100, whole->pixels.ColorRow(y)))
+        << y;
 }
 
 TEST(Painter, TilesFlipsAndLooks) {
