@@ -29,8 +29,11 @@ struct TournamentBotSessionData {
   int sessionPerDay = 0;
   /// Points of a whole day.
   RandomFactors totalEarnings;
+  /// Where a race multiplies points: how often they play at each of its steps, "0.5, 0.2, 0.3".
+  std::string multiplierWeights;
   BOOST_DESCRIBE_CLASS(TournamentBotSessionData, (),
-                       (botType, startTime, endTime, sessionDuration, sessionPerDay, totalEarnings), (), ())
+                       (botType, startTime, endTime, sessionDuration, sessionPerDay, totalEarnings, multiplierWeights),
+                       (), ())
 };
 
 struct TournamentBotBooster {

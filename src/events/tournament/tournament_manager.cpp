@@ -88,21 +88,28 @@ void TournamentManagerBase::OnCreate() {
 
 void TournamentManagerBase::OnRemoteConfigLoaded() {
   const TournamentRemoteData remote = Remote();
-  settings = defaults ? *defaults : TournamentDefaultsSO{};
-  settings.finishRewards = DefaultFinishRewards(settings);
+  settings = Defaults() ? *Defaults() : TournamentDefaultsSO{};
   if (remote.botsAdvantageTimeInHours >= 1) settings.botsAdvantageTimeInHours = remote.botsAdvantageTimeInHours;
-  if (remote.periodInDays >= 1) settings.periodInDays = remote.periodInDays;
   Replace(settings.botSessionData, remote.botSessionJson);
   Replace(settings.botCounts, remote.botCountsJson);
   Replace(settings.activeHours, remote.hoursJson);
-  Replace(settings.finishRewards, remote.finishRewardsJson);
   if (auto boosters = NullableJsonParser<TournamentBotBoosterData>::Parse(remote.botBoostersJson))
     settings.botBoosters = std::move(*boosters);
+  ChooseLengthAndRewards(remote);
+}
+
+// A race at the weekend may last longer than one in the week, and pay more.
+void TournamentManagerBase::ChooseLengthAndRewards(const TournamentRemoteData& remote) {
+  const TournamentDefaultsSO shipped = Defaults() ? *Defaults() : TournamentDefaultsSO{};
+  settings.periodInDays = remote.periodInDays >= 1 ? remote.periodInDays : shipped.periodInDays;
+  settings.finishRewards = DefaultFinishRewards(shipped);
+  Replace(settings.finishRewards, remote.finishRewardsJson);
 }
 
 // The beginning
 
 void TournamentManagerBase::Initialize(DateTime to) {
+  ChooseLengthAndRewards(Remote());
   finishDate = to;
   save.isStarted = true;
   const bool isNew = save.bots.empty();
@@ -134,6 +141,7 @@ void TournamentManagerBase::CreateBots(DateTime finish) {
       bot.frameId = AvatarManager::GetRandomFrameConfig(profile).id;
       bot.name = UI::ProfileName::Shorten(SDK::BotManager::GetRandomBotName());
       bot.botType = botType;
+      bot.score = static_cast<float>(TournamentBotStartScore());
       bot.lastUpdateDate = now.AddSeconds(-Random::Shared().Range(0, headStart));
       save.bots.Set(bot.id, std::move(bot));
     }

@@ -111,17 +111,23 @@ class TournamentManagerBase : public Engine::Component, public IBotMultiplierRan
   TournamentManagerBase(const TournamentSave& save, TemporaryProgressItem& score) : save(save), score(score) {}
   void OnCreate() override;
 
+  /// Asked at the start of the game, and again for length and rewards when a tournament begins or goes on.
   virtual TournamentRemoteData Remote() const = 0;
+  /// For who ships more than the usual settings.
+  virtual const TournamentDefaultsSO* Defaults() const { return defaults; }
   /// Which of the shipped rewards count.
   virtual const std::vector<ChestData>& DefaultFinishRewards(const TournamentDefaultsSO& defaults) const {
     return defaults.finishRewards;
   }
+  /// Of a new bot.
+  virtual int TournamentBotStartScore() const { return 0; }
   /// After every ranking.
   virtual void BroadCastPlayerScoreUpdated() = 0;
 
   TournamentDefaultsSO settings;
 
  private:
+  void ChooseLengthAndRewards(const TournamentRemoteData& remote);
   void CreateBots(Engine::DateTime finishDate);
   void PlaceAttendants(bool isNew);
   void LetBotsPlay();
