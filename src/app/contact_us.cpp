@@ -12,8 +12,10 @@
 
 namespace Game {
 
+bool CanContactUs() { return !RemoteConfig::SupportMailAddress.empty(); }
+
 void ShowContactUs(std::string_view from) {
-  if (RemoteConfig::SupportMailAddress.empty()) {
+  if (!CanContactUs()) {
     AppLog::Warning("There is no support address", "ShowContactUs");
     return Engine::Dispatch<RequestInfoDialog>(Engine::Localise("Settings/NoSupport"));
   }

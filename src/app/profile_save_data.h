@@ -16,6 +16,10 @@ struct ProfileSaveData {
 
   /// A name for everybody, also for players without a profile.
   static std::string GetPlayerName();
+  /// The player has chosen one.
+  static bool HasOwnName();
+  /// For screens: "You", as long as nobody chose a name.
+  static std::string ShownName();
   static void SetDefaults();
 
   BOOST_DESCRIBE_CLASS(ProfileSaveData, (),

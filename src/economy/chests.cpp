@@ -36,16 +36,16 @@ void ChestManager::OnCreate() {
     chests.push_back(chest);
     ChestSaveData::SetSavedChests(chests);
   });
-  // Those that were earned and not opened when the last run ended.
-  Listen<AppStateChanged>([](AppState before, AppState now) {
-    if (before != AppState::Loading || now != AppState::Menu) return;
+  isMenuToCome = true;
+  Listen<AppStateChanged>([](AppState, AppState now) {
+    if (now != AppState::Menu || !std::exchange(isMenuToCome, false)) return;
     for (const DiffedChestData& chest : ChestSaveData::SavedChests()) Dispatch<ChestToBeOpened>(chest.chestData);
   });
 }
 
 void ChestManager::GiveChest(const ChestData& chest, const DiffInfo& why) {
   Dispatch<GeneratePredefinedChest>(DiffedChestData{chest, why});
-  Dispatch<ChestToBeOpened>(chest);
+  if (!isMenuToCome) Dispatch<ChestToBeOpened>(chest);
 }
 
 std::optional<DiffedChestData> ChestManager::OpenChest(ChestType type) {

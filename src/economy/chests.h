@@ -52,13 +52,17 @@ struct ChestSaveData {
 /// same write as the mark that it was given.
 class ChestManager : public Engine::Component, public IManager {
  public:
-  /// It belongs to the player now; its popup has its turn on the menu.
+  /// It belongs to the player now; its popup has its turn on the menu, once in a run.
   static void GiveChest(const ChestData& chest, const DiffInfo& why);
   /// Gives what is in the oldest chest of that type. None when there is no such chest.
   static std::optional<DiffedChestData> OpenChest(ChestType type);
 
  protected:
   void OnCreate() override;
+
+ private:
+  /// Before the first menu of a run: it presents all that wait, also those that come until then.
+  static inline bool isMenuToCome = true;
   BOOST_DESCRIBE_CLASS(ChestManager, (), (), (), ())
 };
 

@@ -2,9 +2,11 @@
 
 #include "app/rewards.h"
 #include "app/signals.h"
+#include "economy/skip_it_save_data.h"
 #include "engine/canvas/image.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
+#include "sdk/core/save_manager.h"
 
 namespace UI {
 
@@ -25,6 +27,8 @@ void SkipItWidget::OnCreate() {
 void SkipItWidget::OnEnable() {
   CustomButtonWithText::OnEnable();
   ShowLook();
+  if (std::exchange(Game::SkipItSaveData::isVideoKnown, true)) return;
+  SDK::SaveManager::MarkChanged<Game::SkipItSaveData>();
 }
 
 void SkipItWidget::OnDisable() {

@@ -5,6 +5,7 @@
 #include "app/signals.h"
 #include "engine/canvas/canvas.h"
 #include "engine/data/register.h"
+#include "ui/frame/ui_signals.h"
 
 namespace UI {
 
@@ -21,6 +22,9 @@ void AMainMenuPanelController::OnCreate() {
   Listen<NavigationMenuItemClickedSignal>([this] { ChangeCanvasEnabledState(true); });
   Listen<NavigateAfterTopPanelClicked>(
       [this](int, const OpeningParameters& parameters) { ChangeCanvasEnabledState(true, parameters); });
+  const auto tellLock = [this] { Engine::Dispatch<LockNavigationItem>(MenuIndex(), IsLocked()); };
+  Listen<CheckNavigationItemNotifications>(tellLock);
+  Listen<LockChanged>(tellLock);
   Listen<NavigateInstant>([this](int index) { ChangeCanvasEnabledState(index == MenuIndex()); });
 }
 

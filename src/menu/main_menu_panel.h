@@ -31,6 +31,8 @@ class AMainMenuPanelController : public APanelController<> {
   /// Overrides begin with this one.
   void OnCreate() override;
 
+  /// The player is still to earn what is here: the bar shows a padlock.
+  virtual bool IsLocked() const { return false; }
   /// Another panel than before is selected.
   virtual void OnMainMenuSelectedIndexChanged(bool /*withNavigationButton*/) {}
   /// The panel begins or ceases to be drawn. The parameters are absent when nobody sent the player here.

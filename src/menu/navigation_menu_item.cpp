@@ -18,7 +18,6 @@ constexpr float MoveSeconds = 0.3f;
 void NavigationMenuItem::Init(const NavigationMenuItemMeta& meta, int index) {
   icon->SetSprite(meta.selectedSprite);
   titleText->SetTerm(meta.title);
-  titleText->Self().SetActive(false);
   MoveIcon(restHeight, 1, false);
   Listen(button->Clicked, [index] { Engine::Dispatch<NavigationMenuItemClickedSignal>(index); });
 }
@@ -26,14 +25,14 @@ void NavigationMenuItem::Init(const NavigationMenuItemMeta& meta, int index) {
 void NavigationMenuItem::SetSelected(float iconScale, float iconHeight, bool withAnimation) {
   isSelected = true;
   ShowMarks();
-  titleText->Self().SetActive(true);
+  titleText->SetStyle(selectedTitleStyle);
   MoveIcon(iconHeight, iconScale, withAnimation);
 }
 
 void NavigationMenuItem::SetDeselected() {
   isSelected = false;
   ShowMarks();
-  titleText->Self().SetActive(false);
+  titleText->SetStyle(titleStyle);
   MoveIcon(restHeight, 1, true);
 }
 
@@ -45,6 +44,10 @@ void NavigationMenuItem::SetNotify(bool to) {
 void NavigationMenuItem::SetHighlight(bool to) {
   isHighlighted = to;
   ShowMarks();
+}
+
+void NavigationMenuItem::SetLocked(bool to) {
+  if (lock) lock->SetActive(to);
 }
 
 void NavigationMenuItem::ShowMarks() {

@@ -27,7 +27,7 @@ struct NavigationMenuItemMeta {
   BOOST_DESCRIBE_CLASS(NavigationMenuItemMeta, (), (panel, selectedSprite, title), (), ())
 };
 
-/// One panel's button in the navigation bar. The selected one grows, rises and shows its title.
+/// One panel's button in the navigation bar. The selected one grows and rises.
 class NavigationMenuItem : public Engine::Component {
  public:
   void Init(const NavigationMenuItemMeta& meta, int index);
@@ -36,6 +36,8 @@ class NavigationMenuItem : public Engine::Component {
   /// Marks that something waits there; seen only from other panels.
   void SetNotify(bool to);
   void SetHighlight(bool to);
+  /// There is nothing yet but the word when it opens.
+  void SetLocked(bool to);
 
  private:
   void ShowMarks();
@@ -46,13 +48,15 @@ class NavigationMenuItem : public Engine::Component {
   Engine::Ref<Engine::Object> iconRoot;
   Engine::Ref<Engine::Image> icon;
   Engine::Ref<Engine::Text> titleText;
-  Engine::Ref<Engine::Object> notifierWidget, highlight;
+  Engine::Ref<Engine::Object> notifierWidget, highlight, lock;
+  std::string titleStyle = "Ink", selectedTitleStyle = "ButtonPlum";
   float restHeight = 10;
 
   Engine::Sequence movement;
   bool isSelected = false, isNotify = false, isHighlighted = false;
   BOOST_DESCRIBE_CLASS(NavigationMenuItem, (), (), (),
-                       (button, iconRoot, icon, titleText, notifierWidget, highlight, restHeight))
+                       (button, iconRoot, icon, titleText, notifierWidget, highlight, lock, titleStyle,
+                        selectedTitleStyle, restHeight))
 };
 
 }  // namespace UI

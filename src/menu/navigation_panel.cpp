@@ -28,6 +28,9 @@ void NavigationPanel::Initialize(const std::vector<NavigationMenuItemMeta>& meta
   Listen<HighlightNavigationItem>([this, isItem](int index, bool on) {
     if (isItem(index)) items[static_cast<std::size_t>(index)]->SetHighlight(on);
   });
+  Listen<LockNavigationItem>([this, isItem](int index, bool locked) {
+    if (isItem(index)) items[static_cast<std::size_t>(index)]->SetLocked(locked);
+  });
   Engine::Dispatch<CheckNavigationItemNotifications>();
 }
 

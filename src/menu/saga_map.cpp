@@ -48,6 +48,9 @@ SagaMapItemData SagaMap::DataFor(int index, const Difficulties& difficulties, in
   data.isComingSoon = IsComingSoon(data.currentLevelNumber);
   const auto place = static_cast<std::size_t>(index);
   if (!data.isComingSoon && place < difficulties.size()) data.levelDifficulty = difficulties[place];
+  const auto* league = AppManager::GetManager<SeatLeagueManager>();
+  if (league && league->IsStarted() && data.levelDifficulty != LevelDifficulty::Normal)
+    data.progressAmount = league->GetWinProgressAmount(data.levelDifficulty);
   return data;
 }
 

@@ -28,7 +28,9 @@ void SagaMapItem::UpdateSagaMapItem(const SagaMapItemData& data) {
   levelText->Self().SetActive(!data.isComingSoon && !isActive);
   comingSoonGo->SetActive(data.isComingSoon && !data.isActive);
   difficultyText->SetTerm(data.levelDifficulty == LevelDifficulty::VeryHard ? "Menu/VeryHard" : "Menu/Hard");
-  difficultyText->Self().SetActive(isHard);
+  difficultyTag->SetActive(isHard);
+  rewardTagGo->SetActive(data.progressAmount > 0);
+  rewardText->SetText(std::to_string(data.progressAmount) + "x");
 }
 
 void SagaMapItem::Reset() {

@@ -22,6 +22,8 @@ struct SagaMapItemData {
   /// The level to play now.
   bool isActive = false;
   int currentLevelNumber = 0;
+  /// What a won level counts in the league, where that is more than usual; 0: nothing is said.
+  int progressAmount = 0;
   /// There is no such level yet.
   bool isComingSoon = false;
 };
@@ -52,9 +54,9 @@ class SagaMapItem : public Engine::Component {
   Engine::Sequence FirstPart(int index, int animatedCount, const Place& below);
   Engine::Sequence SecondPart(int index, int animatedCount);
 
-  Engine::Ref<Engine::Object> seat, comingSoonGo;
+  Engine::Ref<Engine::Object> seat, comingSoonGo, difficultyTag, rewardTagGo;
   Engine::Ref<Engine::Image> seatImage;
-  Engine::Ref<Engine::Text> levelText, difficultyText;
+  Engine::Ref<Engine::Text> levelText, difficultyText, rewardText;
   Engine::SpriteRef activeSprite = nullptr, normalSprite = nullptr, hardSprite = nullptr;
   float moveUpDuration = 0.5f, moveDownDuration = 0.4f, lastPartDuration = 0.35f;
   /// The seat of a level that is done is pressed flat.
@@ -63,8 +65,9 @@ class SagaMapItem : public Engine::Component {
   Engine::Tween movement;
   Place rest;
   BOOST_DESCRIBE_CLASS(SagaMapItem, (), (), (),
-                       (seat, comingSoonGo, seatImage, levelText, difficultyText, activeSprite, normalSprite,
-                        hardSprite, moveUpDuration, moveDownDuration, lastPartDuration, impactScale))
+                       (seat, comingSoonGo, difficultyTag, rewardTagGo, seatImage, levelText, difficultyText,
+                        rewardText, activeSprite, normalSprite, hardSprite, moveUpDuration, moveDownDuration,
+                        lastPartDuration, impactScale))
 };
 
 }  // namespace UI

@@ -1,19 +1,20 @@
 #include "menu/settings_popup.h"
 
-#include "app/app_manager.h"
-#include "app/audio_manager.h"
-#include "app/global_save_data.h"
-#include "app/signals.h"
 #include "app/ads/ad_remote_config.h"
 #include "app/ads/ad_requests.h"
+#include "app/app_manager.h"
+#include "app/audio_manager.h"
 #include "app/contact_us.h"
+#include "app/global_save_data.h"
+#include "app/signals.h"
+#include "engine/canvas/layout.h"
 #include "engine/canvas/toggle.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
+#include "level/lost/quit_level_popup.h"
 #include "level/modes/story_level_save_data.h"
 #include "menu/ui_manager.h"
 #include "ui/frame/ui_signals.h"
-#include "level/lost/quit_level_popup.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
@@ -42,6 +43,8 @@ void SettingsPopup::OnCreate() {
 }
 
 void SettingsPopup::On_UIOpen() {
+  supportButton->Self().SetActive(Game::CanContactUs());
+  Engine::RebuildLayout(*supportButton->Self().Parent());
   Dispatch<PauseReasonOccur>(std::string(Engine::NameOf(GetScreenId())));
   const bool canLeave = Game::StoryBasedLevelSaveData::IsTutorialCompleted && AppManager::IsInGameplay();
   if (canLeave != homeButton->Self().IsActive())

@@ -1,13 +1,15 @@
 #include "economy/hud/currency_panel.h"
 
 #include "app/app_manager.h"
+#include "app/global_save_data.h"
 #include "app/player_health_remote_configs.h"
 #include "app/signals.h"
+#include "economy/hud/menu_collectible_hud.h"
 #include "economy/skip_it_remote_config.h"
+#include "economy/skip_it_save_data.h"
 #include "engine/canvas/layout.h"
 #include "engine/core/world.h"
 #include "engine/data/register.h"
-#include "economy/hud/menu_collectible_hud.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
@@ -27,7 +29,10 @@ void CurrencyPanel::OnCreate() {
   Listen<Common::MainMenuScrollRectDragBeginByAnyAction>(&CurrencyPanel::DisableInteractivity);
   Listen<Common::MainMenuScrollRectDragEndByAnyAction>(&CurrencyPanel::OnResetCurrencyPanelInteractivity);
   Listen(profileFrameButton->Clicked, &CurrencyPanel::OnProfileClicked);
-  Listen(skipItAreaButton->Clicked, [this] { OnCurrencyClicked(ConsumableItemType::SkipIt, "top_bar_skip_it"); });
+  Listen(skipItAreaButton->Clicked, &CurrencyPanel::OnSkipItsClicked);
+  Listen<Common::ConsumableEarnedGiven>([this](const Game::RewardSignalMeta& given) {
+    if (given.rewardData.Is(ConsumableItemType::SkipIt)) ShowSkipIts(Current());
+  });
   Listen(goldAreaButton->Clicked, [this] { OnCurrencyClicked(ConsumableItemType::Gold, "top_bar_coin"); });
   Listen(healthAreaButton->Clicked, &CurrencyPanel::OnHealthClicked);
   Listen(settingsButton->Clicked, &CurrencyPanel::OnSettingsClicked);
@@ -62,11 +67,18 @@ void CurrencyPanel::Apply(const Info& info) {
   healthAreaGo->SetActive(Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled && Has(info.Visibility, Item::HealthArea));
   SetInteractivity(info.NoninteractiveItems);
   goldAreaGo->SetActive(Has(info.Visibility, Item::GoldArea));
-  skipItAreaGo->SetActive(Game::SkipItRemoteConfig::SkipItFeatureAvailable && Has(info.Visibility, Item::SkipItArea));
+  ShowSkipIts(info);
   settingsGo->SetActive(Has(info.Visibility, Item::Settings));
   profileFrameGo->SetActive(Has(info.Visibility, Item::ProfileFrame));
   Engine::RebuildLayout(*layout);
   Dispatch<CurrencyPanelVisibilityUpdated>(Self().IsActiveInTree());
+}
+
+// Nobody is troubled with them before they can mean something.
+void CurrencyPanel::ShowSkipIts(const Info& info) {
+  const bool isKnown = Game::SkipItSaveData::isVideoKnown || Game::GlobalSaveData::SkipIt.Amount() > 0;
+  skipItAreaGo->SetActive(isKnown && Game::SkipItRemoteConfig::SkipItFeatureAvailable &&
+                          Has(info.Visibility, Item::SkipItArea));
 }
 
 void CurrencyPanel::SetInteractivity(Item noninteractive) {
@@ -100,6 +112,12 @@ void CurrencyPanel::OnHealthClicked() {
   Tell("top_bar_health");
   const std::string screen(Engine::NameOf(UIFrame::Instance()->GetCurrentWindowId()));
   Dispatch<RequestMoreHealthPopup>(screen + "_top_bar_health", Engine::Completion<bool>());
+}
+
+void CurrencyPanel::OnSkipItsClicked() {
+  if (Game::SkipItSaveData::infoPopupShown) return OnCurrencyClicked(ConsumableItemType::SkipIt, "top_bar_skip_it");
+  Tell("top_bar_skip_it");
+  Dispatch<ShowPopup>(ScreenId::SkipItInfoPopup, nullptr);
 }
 
 void CurrencyPanel::OnCurrencyClicked(ConsumableItemType type, const std::string& button) {

@@ -27,6 +27,7 @@ class CurrencyPanel : public APanelController<>, public IMenuComponentSlideAnima
   void OnRequest(const Info& info);
   void OnReset();
   void Apply(const Info& info);
+  void ShowSkipIts(const Info& info);
   void SetInteractivity(CurrencyPanelItem noninteractive);
   /// While the menu is dragged sideways.
   void DisableInteractivity();
@@ -37,6 +38,7 @@ class CurrencyPanel : public APanelController<>, public IMenuComponentSlideAnima
   void OnHealthClicked();
   void OnProfileClicked();
   void OnSettingsClicked();
+  void OnSkipItsClicked();
   void OnCurrencyClicked(Game::ConsumableItemType type, const std::string& button);
 
   Engine::Ref<Engine::Object> layout;

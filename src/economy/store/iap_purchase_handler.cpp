@@ -33,6 +33,13 @@ bool WasBought(const std::string& key) {
   return sold && sold->PurchasedCount >= 1;
 }
 
+/// A newer catalogue may promise what this build doesn't know: nobody may pay for nothing.
+bool CanGiveAnyOf(const std::vector<SDK::RewardInfo>& rewards) {
+  return rewards.empty() || std::any_of(rewards.begin(), rewards.end(), [](const SDK::RewardInfo& reward) {
+           return StoreUtils::TryGetRewardDataByKey(reward.rewardKey, reward.amount).has_value();
+         });
+}
+
 }  // namespace
 
 IAPPurchaseHandler::IAPPurchaseHandler(std::string id) : productId(std::move(id)) {
@@ -76,7 +83,7 @@ void IAPPurchaseHandler::StoreInfoUpdated() {
 
 bool IAPPurchaseHandler::CheckPrerequisites() const {
   const auto* item = StoreItemInfo();
-  if (!item || !item->isActive || !IAPSDKBinding::HasStock(productId)) return false;
+  if (!item || !item->isActive || !IAPSDKBinding::HasStock(productId) || !CanGiveAnyOf(item->rewards)) return false;
   const auto& needed = item->preRequisiteItemIds;
   return StoreUtils::CheckStoreRequirements(productId) && std::all_of(needed.begin(), needed.end(), WasBought);
 }
@@ -87,16 +94,16 @@ void IAPPurchaseHandler::Purchase(const std::string& screenName, const std::stri
                                   Succeeded onComplete, Failed onFailed) {
   const auto* item = StoreItemInfo();
   const auto* product = Product();
-  if (!product || !IAPSDKBinding::HasStock(productId)) {
+  const bool isPromiseKept = item && CanGiveAnyOf(item->rewards);
+  if (item && !isPromiseKept)
+    AppLog::Error("Failed to get rewards from store item info : " + productId, "Purchase");
+  if (!product || !isPromiseKept || !IAPSDKBinding::HasStock(productId)) {
     if (onFailed) onFailed();
     return;
   }
-  auto rewards = StoreUtils::GetIAPItemRewardsFromStoreItemInfo(*item);
-  if (rewards.empty() && !item->rewards.empty())
-    AppLog::Error("Failed to get rewards from store item info : " + productId, "Purchase");
   onPurchaseSuccess = std::move(onComplete);
   onPurchaseFailed = std::move(onFailed);
-  Save::startedPurchases.Set(product->id, {std::move(rewards), why});
+  Save::startedPurchases.Set(product->id, {StoreUtils::GetIAPItemRewardsFromStoreItemInfo(*item), why});
   SDK::SaveManager::SaveField(&Save::startedPurchases);
   Dispatch<PurchaseIAPProduct>(std::string(product->id), screenName, placement);
 }

@@ -57,7 +57,7 @@ IAPSDKBinding::Payments IAPSDKBinding::GetPayments() {
     for (const auto& item : list.storeItems) {
       if (item.itemType != SDK::StoreItemType::IAP) continue;
       if (const auto* sold = SDK::IAPManagerSave::TryGetIAPSaveData(item.iapConfig.Id()))
-        payments.totalUsd += static_cast<int>(std::nearbyint(item.iapConfig.usdPrice * sold->PurchasedCount));
+        payments.totalUsd += static_cast<int>(std::nearbyint(item.iapConfig.usdPrice)) * sold->PurchasedCount;
       if (const auto* purchases = SDK::IAPManagerSave::purchases.Find(item.iapConfig.Id()))
         for (const auto& purchase : *purchases)
           payments.lastDate = std::max(payments.lastDate, purchase.PurchaseDate);

@@ -32,7 +32,7 @@ class IAPSDKBinding {
     int totalUsd = 0;
     Engine::DateTime lastDate = Engine::DateTime::Unset;  // UTC
   };
-  /// In whole dollars, each product rounded. Who is free of advertisements without having paid counts with 8.
+  /// In whole dollars, each price rounded. Who is free of advertisements without having paid counts with 8.
   static Payments GetPayments();
 };
 

@@ -1,6 +1,7 @@
 #include "events/tournament/tournament_manager.h"
 
 #include <algorithm>
+#include <set>
 
 #include "app/app_log.h"
 #include "app/avatar_manager.h"
@@ -34,7 +35,8 @@ class TournamentPlayer : public TournamentAttendantBase {
   bool IsPlayer() const override { return true; }
   int Score() const override { return static_cast<int>(score.Amount()); }
   TournamentAttendantVisualData VisualData() const override {
-    return {PlayerId, ProfileSaveData::playerFrameId, ProfileSaveData::playerSpriteId, ProfileSaveData::GetPlayerName()};
+    return {PlayerId, ProfileSaveData::playerFrameId, ProfileSaveData::playerSpriteId,
+            ProfileSaveData::ShownName()};
   }
 
  private:
@@ -126,18 +128,32 @@ void TournamentManagerBase::Initialize(DateTime to) {
   save.Save();
 }
 
+namespace {
+
+/// One that nobody has yet, as long as there are any.
+int DrawNewFace(BotProfileType profile, std::set<int>& known) {
+  constexpr int Tries = 30;
+  int face = AvatarManager::GetRandomAvatarConfig(profile).id;
+  for (int i = 0; i < Tries && known.contains(face); ++i) face = AvatarManager::GetRandomAvatarConfig(profile).id;
+  known.insert(face);
+  return face;
+}
+
+}  // namespace
+
 void TournamentManagerBase::CreateBots(DateTime finish) {
   const DateTime now = TimeManager::GetUtcTime();
   const TimeSpan elapsed = now - finish.AddDays(-settings.periodInDays);
   const double most = std::min(settings.botsAdvantageTimeInHours * 3600.0, elapsed.TotalSeconds());
   const int headStart = std::max(1, static_cast<int>(most));
+  std::set<int> faces;
   for (std::size_t type = 0; type < settings.botCounts.size(); ++type) {
     const auto botType = static_cast<BotType>(type);
     const BotProfileType profile = DrawProfileType(botType);
     for (int i = 0; i < settings.botCounts[type]; ++i) {
       TournamentBotSaveData bot;
       bot.id = static_cast<int>(save.bots.size());
-      bot.avatarId = AvatarManager::GetRandomAvatarConfig(profile).id;
+      bot.avatarId = DrawNewFace(profile, faces);
       bot.frameId = AvatarManager::GetRandomFrameConfig(profile).id;
       bot.name = UI::ProfileName::Shorten(SDK::BotManager::GetRandomBotName());
       bot.botType = botType;

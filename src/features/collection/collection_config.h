@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "app/collection_source.h"
 #include "app/game_types.h"
 #include "engine/core/geometry.h"
 #include "engine/data/named_enum.h"
@@ -14,14 +15,6 @@
 #include "engine/graphics/sprite.h"
 
 namespace Game {
-
-/// The achievement that a picture of the album is earned by.
-NAMED_ENUM(CollectionElementUnlockType, None = 0, Level = 1, Serie = 2, LevelRaceFinish = 3, WinStreakFinish = 4,
-           SeatLeagueFinish = 5, DailyChallenge = 6, Store = 7, DailyChallengeFinish = 8, BrightData = 9,
-           SeatPass = 10, BalloonRiseFinish = 11, BadgeRaceFinish = 12, CauldronFinish = 13, WeeklyFinish = 14,
-           CompletedSerieCount = 15, WinStreakCount = 16, ClueHuntFinish = 17, BrickBreakerFinish = 18,
-           WinStreakPhaseTwoFinish = 19, WinStreakPhaseThreeFinish = 20, SecretRecipeFinish = 21,
-           CarnivalCatchFinish = 22, SeasonalPack = 23, Almedia = 24, MissionEvent = 25)
 
 NAMED_ENUM(CollectionSectionType, None = 0, Level = 1, Serie = 2, Store = 3, Task = 4)
 

@@ -17,17 +17,28 @@ std::unique_ptr<CollectionElementItemController> CollectionElementItemController
   switch (config.unlockType) {
     case UnlockType::Level:
     case UnlockType::WinStreakFinish:
+    case UnlockType::WinStreakPhaseTwoFinish:
+    case UnlockType::WinStreakPhaseThreeFinish:
     case UnlockType::CompletedSerieCount:
+    case UnlockType::BalloonRiseFinish:
+    case UnlockType::CauldronFinish:
+    case UnlockType::ClueHuntFinish:
+    case UnlockType::BrickBreakerFinish:
+    case UnlockType::SecretRecipeFinish:
       return std::make_unique<CountCollectionController>(config, std::move(reports));
     case UnlockType::LevelRaceFinish:
     case UnlockType::SeatLeagueFinish:
     case UnlockType::WeeklyFinish:
+    case UnlockType::BadgeRaceFinish:
       return std::make_unique<RankCollectionController>(config, std::move(reports));
     case UnlockType::Serie:
     case UnlockType::DailyChallenge:
     case UnlockType::DailyChallengeFinish:
     case UnlockType::Store:
     case UnlockType::WinStreakCount:
+    case UnlockType::SeatPass:
+    case UnlockType::SeasonalPack:
+    case UnlockType::MissionEvent:
       return std::make_unique<IdCollectionController>(config, std::move(reports));
     default:
       return nullptr;
@@ -154,6 +165,15 @@ void IdCollectionController::OnGranted(const RewardData& reward) {
   if (found == Rewards().end()) return;
   UpdateProgress(found->targetProgress);
   TargetReached(*found);
+}
+
+void IdCollectionController::CatchUp(const std::function<bool(const Reward&)>& isReached, bool isTold) {
+  for (const Reward& reward : std::vector<Reward>(Rewards())) {
+    if (!isReached(reward)) continue;
+    if (SavedAmount(reward.targetProgress.Key()) < reward.targetProgress.amount)
+      UpdateProgress(reward.targetProgress);
+    if (isTold && !Save::IsRewardUnlocked(reward)) TargetReached(reward);
+  }
 }
 
 void IdCollectionController::Complete(const std::string& id) {

@@ -2,17 +2,20 @@
 
 #include <algorithm>
 
+#include "app/analytics/tallybird_event_helper.h"
+#include "app/app_manager.h"
 #include "app/global_save_data.h"
+#include "app/level_result.h"
 #include "app/nullable_json_parser.h"
+#include "app/profile_creation_manager.h"
 #include "app/profile_save_data.h"
 #include "app/rewards.h"
 #include "app/signals.h"
-#include "app/analytics/tallybird_event_helper.h"
+#include "economy/store/iap_sdk_binding.h"
 #include "engine/core/log.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
-#include "app/level_result.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/utils.h"
 
@@ -45,7 +48,62 @@ bool IsSelfPaid(CollectionElementUnlockType type) {
   }
 }
 
+/// Those whose features say nothing of it: they are always there.
+bool IsAlwaysEarned(CollectionElementUnlockType type) {
+  using T = CollectionElementUnlockType;
+  switch (type) {
+    case T::Level:
+    case T::Store:
+    case T::WinStreakCount:
+    case T::WinStreakFinish:
+    case T::SeatLeagueFinish:
+    case T::WeeklyFinish:
+      return true;
+    default:
+      return false;
+  }
+}
+
+CollectionElementUnlockType FinishOf(MiniGameType game) {
+  using T = CollectionElementUnlockType;
+  switch (game) {
+    case MiniGameType::Quillfen:
+      return T::CauldronFinish;
+    case MiniGameType::ClueHunt:
+      return T::ClueHuntFinish;
+    case MiniGameType::DuneRampart:
+      return T::BrickBreakerFinish;
+    case MiniGameType::SecretRecipe:
+      return T::SecretRecipeFinish;
+    case MiniGameType::CarnivalCatch:
+      return T::CarnivalCatchFinish;
+  }
+  return T::None;
+}
+
+/// None when nobody earns it now.
+const ICollectionSource* SourceOf(CollectionElementUnlockType type) {
+  for (const ICollectionSource* source : AppManager::GetManagers<ICollectionSource>())
+    if (source->Earns(type)) return source;
+  return nullptr;
+}
+
+bool IsOwned(const CollectionElementRewardConfig& reward) {
+  using Profile = ProfileCreationSaveData;
+  const auto& owned = reward.rewardType == NonConsumableItemType::Frame ? Profile::FrameUnlockStatusDict
+                                                                        : Profile::AvatarUnlockStatusDict;
+  const UnlockStatus* status = owned.Find(reward.RewardNumber());
+  return status && status->unlocked;
+}
+
 }  // namespace
+
+bool CollectionManager::IsGoalKnown(UnlockType type, const Reward& reward) {
+  const std::string id = reward.targetProgress.id.value_or("");
+  if (type == UnlockType::Store) return IAPSDKBinding::TryGetStoreItem(id, true) != nullptr;
+  const ICollectionSource* source = SourceOf(type);
+  return !source || source->KnowsGoal(type, id);
+}
 
 bool CollectionManager::IsTaskUnlocked() {
   return GlobalSaveData::Level.Amount() >= CollectionRemoteConfig::CollectionTaskUnlockLevel;
@@ -70,13 +128,11 @@ void CollectionManager::Initialize() {
   SaveManager::SaveTogether([&] {
     for (CollectionElementUnlockConfig& config : unlockConfigs) {
       if (controllers.Contains(config.unlockType)) continue;
+      if (!IsAlwaysEarned(config.unlockType) && !SourceOf(config.unlockType)) continue;
       if (auto made = CollectionElementItemController::Make(config, reports))
         controllers.Set(config.unlockType, std::move(made));
     }
-    OnStoryLevel();
-    for (const UnlockType type : {UnlockType::WinStreakFinish, UnlockType::CompletedSerieCount})
-      if (auto* counted = Controller<CountCollectionController>(type))
-        counted->CheckAndProgress(counted->SavedProgress());
+    CatchUpWithFeatures();
     SaveManager::SaveClass<Save>();
   });
   ListenToFeatures();
@@ -100,23 +156,58 @@ CollectionElementProgress CollectionManager::GetProgress(UnlockType type, const 
 
 // What the player achieves
 
+void CollectionManager::CatchUpWithFeatures() {
+  OnStoryLevel();
+  for (const auto& [type, controller] : controllers) {
+    const ICollectionSource* source = SourceOf(type);
+    const std::vector<std::string> reached = source ? source->ReachedGoals(type) : std::vector<std::string>();
+    if (auto* counted = dynamic_cast<CountCollectionController*>(controller.get()))
+      counted->CheckAndProgress(std::max(counted->SavedProgress(), static_cast<int>(reached.size())));
+    else if (auto* named = dynamic_cast<IdCollectionController*>(controller.get()))
+      CatchUp(*named, type, reached);
+  }
+  if (auto* streak = Controller<IdCollectionController>(UnlockType::WinStreakCount); streak && IsTaskUnlocked())
+    streak->CheckStreak(GlobalSaveData::WinStreakCount);
+}
+
+void CollectionManager::CatchUp(IdCollectionController& named, UnlockType type,
+                                const std::vector<std::string>& reached) {
+  const bool isSold = type == UnlockType::Store || type == UnlockType::SeasonalPack;
+  const auto isReached = [&](const Reward& reward) {
+    if (isSold) return IsOwned(reward);
+    return std::find(reached.begin(), reached.end(), reward.targetProgress.id.value_or("")) != reached.end();
+  };
+  named.CatchUp(isReached, isSold || type == UnlockType::Serie);
+}
+
+void CollectionManager::OnFinished(UnlockType type, int rank) {
+  if (!IsTaskUnlocked()) return;
+  SaveManager::SaveTogether([&] {
+    if (auto* counted = Controller<CountCollectionController>(type)) counted->CountUp();
+    if (auto* ranks = Controller<RankCollectionController>(type)) ranks->Finish(rank);
+  });
+}
+
 void CollectionManager::ListenToFeatures() {
+  Listen<CollectionElementFinished>(&CollectionManager::OnFinished);
+  Listen<Common::CollectionProgressEarnedFromSR>([this](MiniGameType game) { OnFinished(FinishOf(game), 0); });
   Listen<Common::ProgressEarned>([this](const ProgressSignalMeta& progress) {
     if (progress.progressItemType == ProgressItemType::StoryLevel) OnStoryLevel();
   });
   Listen<Common::GameplayFinishedCompletely>(
       [this](const LevelResultDataContainer& result) { OnLevelOver(result.isSuccess); });
-  Listen<RaceFinishedWithRank>([this](int rank) { OnRankFinish(UnlockType::LevelRaceFinish, rank); });
-  Listen<SeatLeagueTournamentCompleted>([this](int rank) { OnRankFinish(UnlockType::SeatLeagueFinish, rank); });
-  Listen<WeeklyLeaderboardTournamentFinished>([this](int rank) { OnRankFinish(UnlockType::WeeklyFinish, rank); });
+  Listen<RaceFinishedWithRank>([this](int rank) { OnFinished(UnlockType::LevelRaceFinish, rank); });
+  Listen<SeatLeagueTournamentCompleted>([this](int rank) { OnFinished(UnlockType::SeatLeagueFinish, rank); });
+  Listen<WeeklyLeaderboardTournamentFinished>([this](int rank) { OnFinished(UnlockType::WeeklyFinish, rank); });
   Listen<WinStreakFinishSuccess>([this](int phase) {
-    auto* counted = Controller<CountCollectionController>(UnlockType::WinStreakFinish);
-    if (counted && phase == 1 && IsTaskUnlocked()) counted->CountUp();
+    OnFinished(phase == 1   ? UnlockType::WinStreakFinish
+               : phase == 2 ? UnlockType::WinStreakPhaseTwoFinish
+                            : UnlockType::WinStreakPhaseThreeFinish,
+               0);
   });
   Listen<Common::NewSerieCompleted>([this](const std::string& id) {
     if (auto* serie = Controller<IdCollectionController>(UnlockType::Serie)) serie->Complete(id);
-    auto* counted = Controller<CountCollectionController>(UnlockType::CompletedSerieCount);
-    if (counted && IsTaskUnlocked()) counted->CountUp();
+    OnFinished(UnlockType::CompletedSerieCount, 0);
   });
   Listen<Common::NonConsumableEarned>([this](const RewardSignalMeta& reward) { OnGranted(reward.rewardData); });
 }
@@ -136,11 +227,6 @@ void CollectionManager::OnLevelOver(bool won) {
   if (auto* streak = Controller<IdCollectionController>(UnlockType::WinStreakCount))
     streak->CheckStreak(GlobalSaveData::WinStreakCount);
   Dispatch<Common::WinStreakCountForTaskUpdated>();
-}
-
-void CollectionManager::OnRankFinish(UnlockType type, int rank) {
-  auto* ranks = Controller<RankCollectionController>(type);
-  if (ranks && IsTaskUnlocked()) SaveManager::SaveTogether([&] { ranks->Finish(rank); });
 }
 
 void CollectionManager::OnGranted(const RewardData& reward) {

@@ -17,8 +17,10 @@ class CollectionManager : public Engine::Component, public IManager {
   /// Until then only levels count.
   static bool IsTaskUnlocked();
   const std::vector<CollectionElementUnlockConfig>& UnlockConfigs() const { return unlockConfigs; }
-  /// False for achievements of features that the game doesn't have.
+  /// False for achievements of features that the game doesn't have, or not now.
   bool IsCollectionAvailable(UnlockType type) const { return controllers.Contains(type); }
+  /// False for a goal that nobody can reach: a series or a product that this game doesn't know.
+  static bool IsGoalKnown(UnlockType type, const Reward& reward);
   /// With what the player had from the start counting as full.
   CollectionElementProgress GetProgress(UnlockType type, const Reward& reward) const;
   /// Counts the story levels that are won by now.
@@ -32,9 +34,11 @@ class CollectionManager : public Engine::Component, public IManager {
  private:
   template <class T>
   T* Controller(UnlockType type) const;
+  void CatchUpWithFeatures();
+  static void CatchUp(IdCollectionController& named, UnlockType type, const std::vector<std::string>& reached);
   void ListenToFeatures();
+  void OnFinished(UnlockType type, int rank);
   void OnLevelOver(bool won);
-  void OnRankFinish(UnlockType type, int rank);
   void OnGranted(const RewardData& reward);
   void OnTargetReached(UnlockType type, const Reward& reward);
   void SendEarned(UnlockType type, const Reward& reward) const;

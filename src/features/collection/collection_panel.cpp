@@ -1,5 +1,6 @@
 #include "features/collection/collection_panel.h"
 
+#include "app/analytics/tallybird_event_helper.h"
 #include "app/app_manager.h"
 #include "app/signals.h"
 #include "engine/canvas/text.h"
@@ -31,7 +32,7 @@ std::vector<CollectionUIItemData> Collect(const CollectionManager& manager, Coll
     if (Game::CollectionVisualConfig::Get().GetUnlockTypeVisualData(config.unlockType).sectionType != section)
       continue;
     for (const auto& reward : config.rewardConfigs)
-      if (reward.rewardType == rewardType)
+      if (reward.rewardType == rewardType && CollectionManager::IsGoalKnown(config.unlockType, reward))
         found.push_back({config.unlockType, reward, manager.GetProgress(config.unlockType, reward)});
   }
   return found;
@@ -69,8 +70,10 @@ void CollectionPanel::OnCreate() {
     avatarCollectionContainer->ChangeTaskForeshadow(false);
     frameCollectionContainer->ChangeTaskForeshadow(false);
   });
-  Listen<Common::CollectionPanelRequested>(
-      [this](Game::CollectionTabType tab) { SetTabSelected(tab != Game::CollectionTabType::Frame); });
+  Listen<Common::CollectionPanelRequested>([this](Game::CollectionTabType tab) {
+    isFrameTabWanted = tab == Game::CollectionTabType::Frame;
+    if (IsCanvasEnabled()) SetTabSelected(!std::exchange(isFrameTabWanted, false));
+  });
   if (Game::AppManager::IsRemoteConfigFetched()) InitializeCollectionContainers();
 }
 
@@ -88,7 +91,17 @@ void CollectionPanel::InitializeCollectionContainers() {
 }
 
 void CollectionPanel::OnChangeCanvasStateChanged(bool drawn, const OpeningParameters&) {
-  if (drawn && isBuilt) UpdateProgress();
+  visit.Stop();
+  if (!drawn) return;
+  visit = StartRoutine(TellVisit());
+  // It is opened at its first page, unless somebody leads to another one.
+  SetTabSelected(!std::exchange(isFrameTabWanted, false));
+}
+
+Engine::Task<> CollectionPanel::TellVisit() {
+  // Who only passes by hasn't opened it.
+  co_await Engine::Seconds(1.5f);
+  Game::TallybirdEventHelper::SendScreenEvent(Engine::NameOf(GetScreenId()), Game::ScreenActionType::open);
 }
 
 void CollectionPanel::UpdateProgress() {

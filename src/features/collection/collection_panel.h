@@ -37,6 +37,7 @@ class CollectionPanel : public AMainMenuPanelController {
 
   void InitializeCollectionContainers();
   void UpdateProgress();
+  Engine::Task<> TellVisit();
   void SetTabSelected(bool isAvatar);
   void ShowSectionButtons();
   void SelectSection(SectionType type);
@@ -50,7 +51,8 @@ class CollectionPanel : public AMainMenuPanelController {
 
   Engine::Ref<CollectionContainer> current;
   std::vector<Engine::Ref<SectionButton>> sectionButtons;
-  bool isBuilt = false;
+  Engine::Routine visit;
+  bool isBuilt = false, isFrameTabWanted = false;
   BOOST_DESCRIBE_CLASS(CollectionPanel, (AMainMenuPanelController), (), (),
                        (avatarProfileTabToggle, frameProfileTabToggle, avatarCollectionContainer,
                         frameCollectionContainer, collectionProgressText, sectionButtonRow, sectionButton))

@@ -53,7 +53,9 @@ void CollectionUIItem::Show() {
   rewardItem->SetReward(data.rewardConfig, collected, data.IsLevel(),
                         look.GetConfig(data.unlockType).sectionBGColor);
   collectedMark->SetActive(collected);
-  footerProgressContainer->SetActive(!collected);
+  const bool isTask =
+      look.GetUnlockTypeVisualData(data.unlockType).sectionType == Game::CollectionSectionType::Task;
+  footerProgressContainer->SetActive(!collected && isTask);
   footerProgressImage->fillAmount = data.ProgressPart();
   footerProgressText->SetText(data.ProgressText());
   if (collected)

@@ -14,7 +14,17 @@ COMPONENT(DailyChallengeCalender)
 
 using Engine::DateTime;
 
+namespace {
+
+constexpr int DaysOfWeek = 7;
+
+/// Weeks begin on Monday.
+int PlaceInWeek(DateTime date) { return (date.DayOfWeek() + DaysOfWeek - 1) % DaysOfWeek; }
+
+}  // namespace
+
 void DailyChallengeCalender::OnCreate() {
+  ShowWeekdays();
   Listen<Game::DailyChallengeLevelSelected>(&DailyChallengeCalender::OnSelected);
   Listen<Engine::LocalizationUpdated>([this] { ShowTitle(); });
 }
@@ -38,6 +48,7 @@ void DailyChallengeCalender::Fill(DateTime month, DateTime dayToSelect) {
   Engine::Object& grid = gridLayoutGroup->Self();
   gridLayoutGroup->SetEnabled(true);
   const int days = DateTime::DaysInMonth(month.Year(), month.Month());
+  FitWeeks(PlaceInWeek(shownMonth), days);
   Item toSelect;
   for (int i = 0; i < days; ++i) {
     DailyChallengeUILevel& item = TakeItem();
@@ -53,6 +64,23 @@ void DailyChallengeCalender::Fill(DateTime month, DateTime dayToSelect) {
   gridLayoutGroup->SetEnabled(false);
   if (toSelect && toSelect->State() == Game::DailyChallengeLevelState::Locked) toSelect = nullptr;
   Engine::Dispatch<Game::DailyChallengeLevelSelected>(toSelect);
+}
+
+void DailyChallengeCalender::FitWeeks(int daysBefore, int days) {
+  Engine::Object& grid = gridLayoutGroup->Self();
+  while (static_cast<int>(blanks.size()) < DaysOfWeek - 1) {
+    Engine::Object& blank = Engine::Object::Make("Blank", &grid);
+    blank.UseRect();
+    blanks.emplace_back(blank);
+  }
+  for (int i = 0; i < static_cast<int>(blanks.size()); ++i) {
+    blanks[static_cast<std::size_t>(i)]->SetActive(i < daysBefore);
+    blanks[static_cast<std::size_t>(i)]->SetSiblingIndex(i);
+  }
+  const int weeks = (daysBefore + days + DaysOfWeek - 1) / DaysOfWeek;
+  const float height = static_cast<float>(weeks) * (gridLayoutGroup->CellSize().y + gridLayoutGroup->Spacing().y);
+  const float above = -grid.AnchoredPosition().y, below = 44;
+  Self().SetSize({Self().Size().x, above + height + below});
 }
 
 DailyChallengeUILevel& DailyChallengeCalender::TakeItem() {
@@ -71,6 +99,11 @@ void DailyChallengeCalender::OnSelected(const Item& item) {
   if (!selected) return;
   selected->ShowSelected();
   selected->Self().SetParent(selectedLevelParent.Get(), true);
+}
+
+void DailyChallengeCalender::ShowWeekdays() {
+  for (int day = 1; day <= DaysOfWeek; ++day)
+    weekday.Build<Engine::Text>(weekdays.Get())->SetTerm("DateFormat/Abbr/Day" + std::to_string(day));
 }
 
 void DailyChallengeCalender::ShowTitle() {

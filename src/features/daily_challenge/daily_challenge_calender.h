@@ -34,17 +34,21 @@ class DailyChallengeCalender : public Engine::Component {
   DailyChallengeUILevel& TakeItem();
   void OnSelected(const Item& item);
   void ShowTitle();
+  void ShowWeekdays();
+  /// Empty places before the first day, and as high as its weeks need.
+  void FitWeeks(int daysBefore, int days);
 
   Engine::Ref<Engine::Text> monthText;
-  Engine::Ref<Engine::Object> poolParent, selectedLevelParent;
+  Engine::Ref<Engine::Object> weekdays, poolParent, selectedLevelParent;
   Engine::Ref<Engine::GridLayout> gridLayoutGroup;
-  Engine::Template day;
+  Engine::Template day, weekday;
 
   Engine::DateTime shownMonth;
   std::vector<Item> items, parked;
+  std::vector<Engine::Ref<Engine::Object>> blanks;
   Item selected;
   BOOST_DESCRIBE_CLASS(DailyChallengeCalender, (), (), (),
-                       (monthText, poolParent, selectedLevelParent, gridLayoutGroup, day))
+                       (monthText, weekdays, poolParent, selectedLevelParent, gridLayoutGroup, day, weekday))
 };
 
 }  // namespace UI

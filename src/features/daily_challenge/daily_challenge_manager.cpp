@@ -222,4 +222,18 @@ void DailyChallengeManager::Give(const DailyChallengeRewardData& reward, int com
   Dispatch<DailyChallengeRewardClaimed>();
 }
 
+// The album
+
+bool DailyChallengeManager::Earns(CollectionElementUnlockType type) const {
+  return Available() && (type == CollectionElementUnlockType::DailyChallenge ||
+                         type == CollectionElementUnlockType::DailyChallengeFinish);
+}
+
+std::vector<std::string> DailyChallengeManager::ReachedGoals(CollectionElementUnlockType) const {
+  std::vector<std::string> claimed;
+  for (const auto& [position, isClaimed] : Save::RewardsClaimStatus)
+    if (isClaimed) claimed.push_back(std::to_string(position));
+  return claimed;
+}
+
 }  // namespace Game

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "app/collection_source.h"
 #include "app/i_manager.h"
 #include "app/unlockable_feature.h"
 #include "engine/core/component.h"
@@ -14,7 +15,10 @@ namespace Game {
 
 /// One level for each day, played against the clock. Keeps what became of every day, and gives the rewards of a
 /// month as its days are won.
-class DailyChallengeManager : public Engine::Component, public IManager, public UnlockableFeature {
+class DailyChallengeManager : public Engine::Component,
+                              public IManager,
+                              public UnlockableFeature,
+                              public ICollectionSource {
  public:
   /// Its place in the menu.
   static constexpr int NavigationIndex = 3;
@@ -28,6 +32,9 @@ class DailyChallengeManager : public Engine::Component, public IManager, public 
   static int GetTotalCompletedLevelsInCurrentMonth();
   /// The month with a reward that is due.
   static std::optional<Engine::DateTime> GetClaimable();
+
+  bool Earns(CollectionElementUnlockType type) const override;
+  std::vector<std::string> ReachedGoals(CollectionElementUnlockType type) const override;
 
   void OnRemoteConfigLoaded() override;
   void Initialize() override;

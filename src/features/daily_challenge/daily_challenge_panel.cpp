@@ -62,6 +62,11 @@ void DailyChallengePanel::OnMainMenuSelectedIndexChanged(bool) {
   SDK::SaveManager::SaveField(&Save::IsDailyChallengeTodayShown);
 }
 
+bool DailyChallengePanel::IsLocked() const {
+  const auto* manager = Game::AppManager::GetManager<DailyChallengeManager>();
+  return manager && manager->Available() && manager->Locked();
+}
+
 void DailyChallengePanel::InitializeContent() {
   const auto* manager = Game::AppManager::GetManager<DailyChallengeManager>();
   const bool isAvailable = manager && manager->Available(), isOpen = isAvailable && !manager->Locked();
@@ -104,7 +109,9 @@ void DailyChallengePanel::ShowPlayTerm() {
 void DailyChallengePanel::FitContent() {
   // Between the counters on top and the menu's bar.
   constexpr float Taken = 160 + 236;
+  constexpr float ButtonsBelow = 210;
   if (!contentParent) return;
+  contentParent->SetSize({contentParent->Size().x, calender->Self().Size().y + ButtonsBelow});
   const float scale = std::min(1.f, (Self().Size().y - Taken) / contentParent->Size().y);
   contentParent->SetLocalScale({scale, scale, 1});
 }

@@ -20,6 +20,7 @@ class DailyChallengePanel : public AMainMenuPanelController {
   void On_UIOpen() override;
   void OnMainMenuSelectedIndexChanged(bool withNavigationButton) override;
   void OnRectChanged() override { FitContent(); }
+  bool IsLocked() const override;
 
  private:
   void InitializeContent();

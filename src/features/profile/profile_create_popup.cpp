@@ -26,11 +26,7 @@ void ProfileCreatePopup::OnCreate() {
   profiles = Game::AppManager::GetManager<ProfileCreationManager>();
   Listen(submitButton->Clicked, &ProfileCreatePopup::OnSubmitClicked);
   Listen(moreProfilesButton->Clicked, &ProfileCreatePopup::OnMoreProfilesButton);
-  Listen(editNameButton->Clicked, [this] {
-    // Nobody chose the first name, so nobody has to delete it.
-    if (!ProfileSaveData::isProfileCreated) nameInput->SetValue("");
-    nameInput->Focus();
-  });
+  Listen(editNameButton->Clicked, [this] { nameInput->Focus(); });
   ListenToTabs();
 }
 
@@ -59,7 +55,7 @@ void ProfileCreatePopup::On_UIOpen() {
   SDK::SaveManager::MarkChanged<ProfileSaveData>();
   SDK::SaveManager::MarkChanged<ProfileCreationSaveData>();
 
-  nameInput->SetValue(ProfileSaveData::GetPlayerName());
+  nameInput->SetValue(ProfileSaveData::HasOwnName() ? ProfileSaveData::playerName : "");
   avatarProfileTabContentArea->SetPlayerItemAsSelected();
   frameProfileTabContentArea->SetPlayerItemAsSelected();
   SetTabSelected(true);

@@ -204,4 +204,21 @@ std::vector<RewardData> MultipleSeriesManager::GetRewardOfSerie(const std::strin
   return rewards;
 }
 
+// The album
+
+bool MultipleSeriesManager::Earns(CollectionElementUnlockType type) const {
+  return type == CollectionElementUnlockType::Serie || type == CollectionElementUnlockType::CompletedSerieCount;
+}
+
+bool MultipleSeriesManager::KnowsGoal(CollectionElementUnlockType type, const std::string& id) const {
+  return type != CollectionElementUnlockType::Serie || MultipleSeriesConfigHelper::FindSerie(id);
+}
+
+std::vector<std::string> MultipleSeriesManager::ReachedGoals(CollectionElementUnlockType) const {
+  std::vector<std::string> completed;
+  for (const auto& [id, serie] : MultipleSeriesSaveData::UnlockedSeries)
+    if (serie.LockStatus == UnlockableStatus::Completed) completed.push_back(id);
+  return completed;
+}
+
 }  // namespace Game

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "app/collection_source.h"
 #include "app/i_manager.h"
 #include "engine/core/component.h"
 #include "features/series/multiple_series_save_data.h"
@@ -36,7 +37,8 @@ class SerieUnlockController : public IUnlockable, public Engine::Trackable {
 class MultipleSeriesManager : public Engine::Component,
                               public IManager,
                               public IUnlockable,
-                              public IEpisodeCount {
+                              public IEpisodeCount,
+                              public ICollectionSource {
  public:
   // The whole of them
   bool Locked() const override { return !MultipleSeriesSaveData::IsUnlocked; }
@@ -65,6 +67,10 @@ class MultipleSeriesManager : public Engine::Component,
   static bool IsNextLevelExist();
   /// It was completed before this play.
   static bool IsEpisodeCompletedAlready();
+
+  bool Earns(CollectionElementUnlockType type) const override;
+  bool KnowsGoal(CollectionElementUnlockType type, const std::string& id) const override;
+  std::vector<std::string> ReachedGoals(CollectionElementUnlockType type) const override;
 
   void OnRemoteConfigLoaded() override;
   void OnRemoteRefetchedAfterInitialize(RemoteFetchReason reason) override;

@@ -64,6 +64,8 @@ void WeeklyLeaderboardPanel::OnMainMenuSelectedIndexChanged(bool) {
   if (IsCurrentlySelectedMenuIndex()) PresentUnlock();
 }
 
+bool WeeklyLeaderboardPanel::IsLocked() const { return manager && manager->State() == State::Locked; }
+
 void WeeklyLeaderboardPanel::OnStateChanged() {
   UpdateNavigationMark();
   if (IsCanvasEnabled()) ShowState();

@@ -30,6 +30,7 @@ class WeeklyLeaderboardPanel : public AMainMenuPanelController {
   void OnCreate() override;
   void OnChangeCanvasStateChanged(bool drawn, const OpeningParameters& parameters) override;
   void OnMainMenuSelectedIndexChanged(bool withNavigationButton) override;
+  bool IsLocked() const override;
 
  private:
   void OnStateChanged();

@@ -334,4 +334,10 @@ const Engine::DebugValue phase("Win Streak", "WinStreakPhase", WinStreakEventSav
 const Engine::DebugValue step("Win Streak", "WinStreakStep", WinStreakEventSaveData::currentIndex, {.min = 0});
 
 }  // namespace
+bool WinStreakEventManager::Earns(CollectionElementUnlockType type) const {
+  using T = CollectionElementUnlockType;
+  return Config::WinStreakEventMultiPhaseActive &&
+         (type == T::WinStreakPhaseTwoFinish || type == T::WinStreakPhaseThreeFinish);
+}
+
 }  // namespace Game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/avatar_manager.h"
+#include "app/collection_source.h"
 #include "events/framework/base_event_manager.h"
 #include "events/framework/counted_levels.h"
 #include "events/framework/deadline.h"
@@ -10,7 +11,7 @@ namespace Game {
 
 /// A climb against a crowd: every won level is a step, and on every step some of the others fall. One lost level,
 /// or the end of the day, and the player is out; whoever reaches the top shares the coins there.
-class WinStreakEventManager : public BaseEventManager {
+class WinStreakEventManager : public BaseEventManager, public ICollectionSource {
  public:
   /// These levels lift the player, and can end the climb.
   static constexpr const CountedLevels& Levels = CountedLevels::StoryAndLeague;
@@ -46,6 +47,8 @@ class WinStreakEventManager : public BaseEventManager {
     return Data::state == WinStreakEventState::FinishSuccess || Data::state == WinStreakEventState::RewardClaimed;
   }
   Engine::DateTime CurrentEventEndTime() const override { return Data::endDate.ToUtc(); }
+
+  bool Earns(CollectionElementUnlockType type) const override;
 
   void OnRemoteConfigLoaded() override;
   void Initialize() override;

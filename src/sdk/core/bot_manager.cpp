@@ -1,5 +1,7 @@
 #include "sdk/core/bot_manager.h"
 
+#include <algorithm>
+
 #include "engine/core/random.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
@@ -14,8 +16,14 @@ struct BotNames {
 };
 DATA_ASSET(BotNames)
 
-const std::string& Pick(const std::vector<std::string>& words) {
-  return words[Engine::Random::Shared().Range(0, static_cast<int>(words.size()))];
+constexpr std::size_t MostLetters = 9;
+
+std::string Pick(const std::vector<std::string>& words, std::size_t mostLetters) {
+  std::vector<const std::string*> fitting;
+  for (const std::string& word : words)
+    if (word.size() <= mostLetters) fitting.push_back(&word);
+  if (fitting.empty()) return {};
+  return *fitting[static_cast<std::size_t>(Engine::Random::Shared().Range(0, static_cast<int>(fitting.size())))];
 }
 
 }  // namespace
@@ -23,10 +31,12 @@ const std::string& Pick(const std::vector<std::string>& words) {
 std::string BotManager::GetRandomBotName() {
   const auto* names = Engine::FindAsset<BotNames>("bot_names");
   if (!names || names->first.empty() || names->second.empty()) return "Player";
-  std::string name = Pick(names->first);
-  name += Pick(names->second);
-  const int number = Engine::Random::Shared().Range(0, 200);
-  return number < 100 ? name + std::to_string(number) : name;
+  const auto shortest = std::min_element(names->second.begin(), names->second.end(),
+                                         [](const auto& a, const auto& b) { return a.size() < b.size(); });
+  std::string name = Pick(names->first, MostLetters - std::min(MostLetters, shortest->size()));
+  name += Pick(names->second, MostLetters - name.size());
+  const std::string number = std::to_string(Engine::Random::Shared().Range(0, 200));
+  return number.size() < 3 && name.size() + number.size() <= MostLetters ? name + number : name;
 }
 
 }  // namespace SDK

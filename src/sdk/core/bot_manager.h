@@ -6,7 +6,7 @@ namespace SDK {
 
 class BotManager {
  public:
-  /// A made-up name for a simulated player. It may be longer than 9 letters; who has less room cuts it.
+  /// A made-up name for a simulated player, of whole words that fit where names are shown.
   static std::string GetRandomBotName();
 };
 

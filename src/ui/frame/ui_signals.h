@@ -122,6 +122,7 @@ struct AnySerieUnlockNotified : Signal<> {};
 struct CheckNavigationItemNotifications : Signal<> {};
 struct NotifyNavigationItem : Signal<int, bool> {};
 struct HighlightNavigationItem : Signal<int, bool> {};
+struct LockNavigationItem : Signal<int, bool> {};
 struct EmphasizeActivationButton : Signal<> {};
 
 }  // namespace UI

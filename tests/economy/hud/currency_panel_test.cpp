@@ -1,4 +1,5 @@
 #include "economy/hud/currency_panel.h"
+#include "economy/skip_it_save_data.h"
 
 #include <gtest/gtest.h>
 
@@ -46,6 +47,7 @@ TEST(DisplayOption, WritesAmounts) {
 class CurrencyPanelTest : public testing::Test {
  protected:
   CurrencyPanelTest() {
+    Game::SkipItSaveData::isVideoKnown = true;
     bar = &UIFrame::Instance()->GetScreen(ScreenId::CurrencyPanel)->Self();
     UIFrame::Instance()->ShowPanel(ScreenId::CurrencyPanel);
   }

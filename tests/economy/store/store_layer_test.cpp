@@ -9,6 +9,7 @@
 #include "app/played_game.h"
 #include "app/signals.h"
 #include "economy/store/iap_purchase_handler_controller.h"
+#include "economy/store/iap_sdk_binding.h"
 #include "economy/store_signals.h"
 #include "engine/core/log.h"
 #include "engine/net/network.h"
@@ -67,6 +68,17 @@ TEST_F(StoreLayerTest, WhatCameToNothingLeavesEverythingAsItWas) {
   EXPECT_EQ(UI::UIFrame::Instance()->GetCurrentWindowId(), UI::ScreenId::IAPConnectionLostPopup);
   EXPECT_EQ(Owned(), before);
   EXPECT_TRUE(IAPPurchaseSaveData::startedPurchases.IsEmpty());
+}
+
+/// From a newer catalogue.
+TEST_F(StoreLayerTest, SellsNothingThatItCannotGive) {
+  PlayedGame game;
+  const auto* item = IAPSDKBinding::TryGetStoreItem(Product);
+  ASSERT_TRUE(IAPPurchaseHandlerController::CheckPrerequisites(Product));
+  const_cast<SDK::StoreItemInfo*>(item)->rewards = {{"goldd", 500}};
+  EXPECT_FALSE(IAPPurchaseHandlerController::CheckPrerequisites(Product));
+  EXPECT_EQ(Buy(game, PurchaseOutcome::Bought), "failed");
+  EXPECT_TRUE(SDK::IAPManagerSave::purchases.IsEmpty());
 }
 
 TEST_F(StoreLayerTest, APaidPurchaseIsHandedOutOnce) {

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/signal.h"
+#include "engine/data/named_enum.h"
+
+// How features and the album meet.
+
+namespace Game {
+
+/// The achievement that a picture of the album is earned by.
+NAMED_ENUM(CollectionElementUnlockType, None = 0, Level = 1, Serie = 2, LevelRaceFinish = 3, WinStreakFinish = 4,
+           SeatLeagueFinish = 5, DailyChallenge = 6, Store = 7, DailyChallengeFinish = 8, BrightData = 9,
+           SeatPass = 10, BalloonRiseFinish = 11, BadgeRaceFinish = 12, CauldronFinish = 13, WeeklyFinish = 14,
+           CompletedSerieCount = 15, WinStreakCount = 16, ClueHuntFinish = 17, BrickBreakerFinish = 18,
+           WinStreakPhaseTwoFinish = 19, WinStreakPhaseThreeFinish = 20, SecretRecipeFinish = 21,
+           CarnivalCatchFinish = 22, SeasonalPack = 23, Almedia = 24, MissionEvent = 25)
+
+/// Once more the player has finished something that the album counts; with the rank, where there are ranks:
+/// `Dispatch<CollectionElementFinished>(CollectionElementUnlockType::CauldronFinish, 0)`.
+struct CollectionElementFinished : Engine::Signal<CollectionElementUnlockType, int> {};
+
+/// A manager whose feature earns pictures of the album. The album asks at its start, and shows no goal that nobody
+/// can reach.
+class ICollectionSource {
+ public:
+  virtual ~ICollectionSource() = default;
+  virtual bool Earns(CollectionElementUnlockType type) const = 0;
+  /// Of goals that are named after something, such as a series.
+  virtual bool KnowsGoal(CollectionElementUnlockType, const std::string& /*id*/) const { return true; }
+  /// What the player had reached before the album listened.
+  virtual std::vector<std::string> ReachedGoals(CollectionElementUnlockType) const { return {}; }
+};
+
+}  // namespace Game

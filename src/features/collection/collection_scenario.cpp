@@ -1,0 +1,17 @@
+#include "app/collection_source.h"
+#include "app/game_types.h"
+#include "app/signals.h"
+#include "engine/shell/debug_options.h"
+
+// Lines of the debug panel for the album.
+
+namespace Game {
+namespace {
+
+MiniGameType finishedGame = MiniGameType::Quillfen;
+const Engine::DebugValue game("Collection", "MiniGameType", finishedGame);
+const Engine::DebugAction finish("Collection", "GetCollectionProgress",
+                                 [] { Engine::Dispatch<Common::CollectionProgressEarnedFromSR>(finishedGame); });
+
+}  // namespace
+}  // namespace Game
