@@ -60,6 +60,8 @@ MenuOperationType ToMenuOperationType(ConsumableItemType type) {
       return MenuOperationType::UnlimitedHealth;
     case ConsumableItemType::SkipIt:
       return MenuOperationType::SkipItTicket;
+    case ConsumableItemType::SeatPassKey:
+      return MenuOperationType::SeatPassProgress;
     case ConsumableItemType::CauldronTicket:
       return MenuOperationType::CauldronTicket;
     case ConsumableItemType::ClueHuntTicket:

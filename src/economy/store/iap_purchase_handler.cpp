@@ -126,6 +126,7 @@ RewardSignalMetas IAPPurchaseHandler::PurchaseSucceeded(bool fromEarlierRun) {
   const RewardSignalMetas metas(started.rewards.begin(), started.rewards.end());
   for (const RewardSignalMeta& meta : metas)
     if (meta.rewardData.rewardType != RewardType::Chest) GiveReward(meta, started.diffInfo, false);
+  Dispatch<IAPProductHandedOut>(productId);
   onPurchaseFailed = nullptr;
   if (const auto tell = std::exchange(onPurchaseSuccess, nullptr))
     tell(metas, fromEarlierRun);

@@ -15,7 +15,9 @@ namespace {
 constexpr int GoldenFrameId = 301;
 }
 
-bool IsGoldenName(const Game::TournamentAttendantVisualData& who, bool) { return who.frameId == GoldenFrameId; }
+bool IsGoldenName(const Game::TournamentAttendantVisualData& who, bool isPlayer) {
+  return who.frameId == GoldenFrameId || (isPlayer && ProfileName::IsPlayersGolden);
+}
 
 TournamentListItemData::TournamentListItemData(const Game::TournamentAttendantBase& who,
                                                const Game::ChestData* reward)

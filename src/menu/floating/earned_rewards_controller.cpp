@@ -40,6 +40,7 @@ std::span<const EarnedRewards> EarnedRewardsController::Table() {
        Ticket::SecretRecipeTicket},
       {"CarnivalCatchMenuRewardsController", Type::CarnivalCatchEvent, &When::CarnivalCatchTicket,
        Ticket::CarnivalCatchTicket},
+      {"SeatPassMenuRewardsController", Type::SeatPass, &When::LevelEndSeatPassKey, Ticket::SeatPassKey},
   };
   return table;
 }

@@ -14,7 +14,7 @@ namespace UI {
 NAMED_ENUM(FloatingButtonType, None = 0, CauldronEvent = 1, BrickBreakerEvent = 2, SecretRecipeEvent = 3,
            ClueHuntEvent = 4, CarnivalCatchEvent = 5, Race = 10, SeatLeague = 11, BadgeRace = 12, ChainRewards = 21,
            WinStreak = 31, BalloonRise = 32, DailyReward = 41, SeasonalOffer = 50, NoAds = 51, MediumPack = 52,
-           AdventureOffer = 53, MissionsEvent = 54)
+           AdventureOffer = 53, MissionsEvent = 54, SeatPass = 60)
 
 NAMED_ENUM(FloatingButtonSide, Left = 0, Right = 1)
 /// `None` until it was first laid out; `Foreshadow`: locked, and the player is told until when.
@@ -82,7 +82,7 @@ struct FloatingButtonsRemoteConfig {
   /// Which buttons stand on which side, the most important first.
   static inline std::string FloatingButtonPriorityOverrides =
       R"({"Left":["DailyReward","WinStreak","BalloonRise","Race","SecretRecipeEvent","BrickBreakerEvent",)"
-      R"("CauldronEvent","ClueHuntEvent","BadgeRace"],"Right":["MediumPack","SeasonalOffer","AdventureOffer",)"
+      R"("CauldronEvent","ClueHuntEvent","BadgeRace"],"Right":["SeatPass","MediumPack","SeasonalOffer","AdventureOffer",)"
       R"("MissionsEvent","CarnivalCatchEvent","SeatLeague","ChainRewards","NoAds"]})";
   BOOST_DESCRIBE_CLASS(FloatingButtonsRemoteConfig, (),
                        (LeftMaxVisible, RightMaxVisible, FloatingButtonPriorityOverrides), (), ())

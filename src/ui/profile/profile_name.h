@@ -17,6 +17,8 @@ namespace UI {
 class ProfileName : public Engine::Component {
  public:
   void UpdateName(std::string_view name, bool isGolden);
+  /// Of who has the golden pass of this season.
+  static inline bool IsPlayersGolden = false;
   /// As many whole characters as fit into nine UTF-16 units.
   static std::string Shorten(std::string_view name);
 

@@ -1,0 +1,373 @@
+#include "features/seat_pass/seat_pass_manager.h"
+
+#include <algorithm>
+
+#include "app/app_manager.h"
+#include "app/global_save_data.h"
+#include "app/level_result.h"
+#include "app/nullable_json_parser.h"
+#include "app/rewards.h"
+#include "app/signals.h"
+#include "economy/multiplier_booster_manager.h"
+#include "economy/pre_level_popup_remote_configs.h"
+#include "engine/data/data_asset.h"
+#include "engine/data/register.h"
+#include "events/framework/counted_levels.h"
+#include "events/framework/event_analytics.h"
+#include "events/framework/event_claims.h"
+#include "events/framework/event_times.h"
+#include "features/seat_pass/seat_pass_visuals.h"
+#include "level/core/gameplay_controller.h"
+#include "level/core/gameplay_signals.h"
+#include "sdk/core/save_manager.h"
+#include "ui/profile/profile_name.h"
+
+namespace Game {
+
+COMPONENT(SeatPassManager)
+
+using Action = DiffReasonAction;
+using Config = SeatPassRemoteConfig;
+using Engine::Dispatch;
+using SDK::SaveManager;
+using Status = SeatPassEventStatus;
+
+namespace {
+
+constexpr int EventId = 9999;
+constexpr EventAnalytics Free{"seat_pass", "level", EventJoinType::free},
+    Golden{"seat_pass", "level", EventJoinType::iap};
+
+DiffInfo Why(Action action, std::string id = {}, std::optional<int> step = {}) {
+  return {DiffReason::seat_pass, action, std::move(id), step};
+}
+
+/// Portraits and frames are written with their number as the amount.
+void NameProfileItems(std::vector<SeatPassItemData>& items) {
+  for (SeatPassItemData& item : items)
+    for (RewardData& reward : item.reward)
+      if (reward.rewardType == RewardType::NonConsumable && !reward.itemID)
+        reward.itemID = std::to_string(std::exchange(reward.amount, 1));
+}
+
+SeatPassSeason SeasonNow() {
+  switch (GlobalSaveData::CurrentSavedSeasonType()) {
+    case SeasonType::Christmas:
+      return SeatPassSeason::NewYear;
+    case SeasonType::Valentines:
+      return SeatPassSeason::Valentines;
+    case SeasonType::Easter:
+      return SeatPassSeason::Easter;
+    case SeasonType::Summer:
+      return SeatPassSeason::Summer;
+    case SeasonType::Autumn:
+    case SeasonType::BlackFriday:
+      return SeatPassSeason::Autumn;
+    case SeasonType::Halloween:
+      return SeatPassSeason::Halloween;
+    default:
+      return SeatPassSeason::Default;
+  }
+}
+
+}  // namespace
+
+// The start
+
+void SeatPassManager::OnCreate() {
+  BaseEventManager::OnCreate();
+  Listen<SeatPassFreeRewardCollected>([this](int stage) { ClaimStage(stage, false); });
+  Listen<SeatPassPremiumRewardCollected>([this](int stage) { ClaimStage(stage, true); });
+  Listen<SeatPassBonusBankCollected>(&SeatPassManager::CollectBank);
+  // A season that was joined keeps its look to the end.
+  Listen<Common::SeasonalEventChanged>([](SeasonType, const SeasonalEventAssetDataBase*) {
+    if (Data::CurrentStatus <= Status::AvailableForJoining) Data::CurrentSeason = SeasonNow();
+  });
+  UI::ProfileName::IsPlayersGolden = Data::IsPremium;
+}
+
+void SeatPassManager::SetConfigInitializations() {
+  const bool hasMultiplier =
+      MultiplierBoosterRemoteConfig::IsMultiplierAvailable && !PreLevelPopupRemoteConfigs::PreLevelPopupIsActive;
+  const auto remote = NullableJsonParser<SeatPassConfigData>::Parse(
+      hasMultiplier ? Config::SeatPassConfigDataWithMultBoosterJson : Config::SeatPassConfigDataJson);
+  ladder = remote && remote->IsGood() ? *remote
+           : hasMultiplier            ? seatPassDefaults->configWithMultiplierBooster
+                                      : seatPassDefaults->config;
+  NameProfileItems(ladder.freeItems);
+  NameProfileItems(ladder.premiumItems);
+  // A ladder may have become shorter.
+  if (Data::currentStepIndex >= LastStage()) Data::allStepsCompleted = true;
+}
+
+void SeatPassManager::OnRemoteConfigLoaded() {
+  if (Available() || Locked()) return;
+  SaveManager::SaveTogether([&] {
+    if (IsEventOnGoing() || Data::CurrentStatus == Status::Finished) GiveAllThatWaits();
+    Lock();
+  });
+}
+
+void SeatPassManager::Initialize() {
+  BaseEventManager::Initialize();
+  if (IsEventOnGoing()) end.Watch();
+}
+
+FeatureUnlock SeatPassManager::Unlocking() const {
+  return {Data::unlocked, Config::SeatPassEventAvailable, Config::SeatPassEventUnlockConditionsJson};
+}
+
+void SeatPassManager::OnUnlocked() {
+  SetStatus(Status::AvailableForJoining);
+  Free.SendJoin(EventId, EventJoinType::click);
+  Dispatch<SeatPassUnlocked>();
+}
+
+void SeatPassManager::Lock() {
+  BaseEventManager::Lock();
+  SetStatus(Status::Locked);
+}
+
+bool SeatPassManager::IsEventOnGoing() const {
+  return Data::CurrentStatus == Status::OnGoing || Data::CurrentStatus == Status::Completed;
+}
+
+bool SeatPassManager::IsEventOnGoingOrWaitingUserToFinish() const {
+  return Available() && (IsEventOnGoing() || Data::CurrentStatus == Status::Finished);
+}
+
+// Seasons
+
+void SeatPassManager::SetStatus(Status to) {
+  const Status before = Data::CurrentStatus;
+  if (before == to) return;
+  SaveManager::SaveTogether([&] {
+    if (to <= Status::AvailableForJoining) ClearSeason();
+    if (to == Status::OnGoing && before == Status::AvailableForJoining) {
+      Data::endDate = EventTimes::EndOfMonth().AddSeconds(-1);
+      Data::CurrentSeason = SeasonNow();
+    }
+    Data::CurrentStatus = to;
+    Data::Save();
+  });
+  Dispatch<SeatPassStatusChanged>(before, to);
+  if (IsEventOnGoing() && IsInitialized()) end.Watch();
+}
+
+void SeatPassManager::ClearSeason() {
+  Data::CurrentSeason = SeasonNow();
+  Data::currentStepIndex = Data::currentAvailableKeyAmount = 0;
+  Data::allStepsCompleted = Data::allBonusBankStepsCompleted = Data::allBonusBankCollected = false;
+  Data::LastPlayedAnimationData = {};
+  Data::freeClaimedEventRewards.clear();
+  Data::premiumClaimedEventRewards.clear();
+  Data::SetPremium(false);
+  Data::IsPremiumAnimationPlayed = false;
+  Data::bonusBankCollectedPoint = Data::bonusBankClaimedPoint = 0;
+}
+
+void SeatPassManager::JoinEvent() {
+  if (Data::CurrentStatus != Status::AvailableForJoining) return;
+  SetStatus(Status::OnGoing);
+  Free.Send(EventId, {.total = ladder.StageCount(), .status = "start", .joinCount = 1});
+  Dispatch<SeatPassInitialized>();
+}
+
+void SeatPassManager::EndEvent() {
+  if (Data::CurrentStatus != Status::Finished) return;
+  SaveManager::SaveTogether([&] {
+    GiveAllThatWaits();
+    SetStatus(Status::AvailableForJoining);
+  });
+  Dispatch<SeatPassEnded>();
+}
+
+// Keys
+
+int SeatPassManager::GetStepKeyAmount(int step) const {
+  return step >= 0 && step < ladder.StageCount() ? ladder.keySteps[static_cast<std::size_t>(step)]
+                                                 : Config::KeysOfBankStep();
+}
+
+SeatPassEventAnimationData SeatPassManager::GetCurrentStateAnimationData() const {
+  return {Data::currentStepIndex, Data::allStepsCompleted ? Data::bonusBankCollectedPoint % Config::KeysOfBankStep()
+                                                          : Data::currentAvailableKeyAmount};
+}
+
+int SeatPassManager::GetGainedKeyAmount() const {
+  if (!CountedLevels::StoryAndLeague.ContainLast()) return 1;
+  const auto* gameplay = AppManager::GetManager<GameplayController>();
+  switch (gameplay ? gameplay->GetStoryLevelDifficulty() : LevelDifficulty::Normal) {
+    case LevelDifficulty::Hard:
+      return 2;
+    case LevelDifficulty::VeryHard:
+      return 3;
+    default:
+      return 1;
+  }
+}
+
+bool SeatPassManager::CanPassTheStepWithCurrentLevel() const {
+  return IsEventOnGoing() && Data::IsTutorialShown && !Data::allStepsCompleted &&
+         CountedLevels::StoryLeagueAndSeries.ContainLast() &&
+         Data::currentAvailableKeyAmount + GetGainedKeyAmount() >= GetStepKeyAmount(Data::currentStepIndex + 1);
+}
+
+void SeatPassManager::OnGameplayFinishedCompletely(const LevelResultDataContainer& result) {
+  if (!Available() || !IsEventOnGoing() || !Data::IsTutorialShown || Data::allBonusBankStepsCompleted ||
+      !result.isSuccess || !CountedLevels::StoryLeagueAndSeries.Contain(result))
+    return;
+  AddKeys(GetGainedKeyAmount() * MultiplierBoosterManager::GetCurrentMultiplierBoosterAmount());
+}
+
+void SeatPassManager::AddKeys(int keys) {
+  SaveManager::SaveTogether([&] {
+    GiveReward(ConsumableRewardData(ConsumableItemType::SeatPassKey, keys), Why(Action::seat_pass_key_claimed));
+    Data::currentAvailableKeyAmount += keys;
+    if (!Data::allStepsCompleted) CompleteSteps();
+    if (Data::allStepsCompleted) FillBank();
+    Data::Save();
+  });
+  Dispatch<SeatPassEventRewardDataUpdated>();
+}
+
+void SeatPassManager::CompleteSteps() {
+  while (!Data::allStepsCompleted &&
+         Data::currentAvailableKeyAmount >= GetStepKeyAmount(Data::currentStepIndex + 1)) {
+    Data::currentAvailableKeyAmount -= GetStepKeyAmount(Data::currentStepIndex + 1);
+    Data::allStepsCompleted = ++Data::currentStepIndex >= LastStage();
+  }
+  if (Data::allStepsCompleted && !Data::IsPremium) SetStatus(Status::Completed);
+}
+
+void SeatPassManager::FillBank() {
+  if (Data::allBonusBankStepsCompleted || Data::currentAvailableKeyAmount == 0) return;
+  Data::bonusBankCollectedPoint += std::exchange(Data::currentAvailableKeyAmount, 0);
+  const int before = Data::currentStepIndex, most = Config::BankSteps();
+  const int steps = std::min(Data::bonusBankCollectedPoint / Config::KeysOfBankStep(), most);
+  Data::currentStepIndex = LastStage() + steps;
+  if (steps == most) {
+    Data::allBonusBankStepsCompleted = true;
+    Data::bonusBankCollectedPoint = most * Config::KeysOfBankStep();
+    SetStatus(Status::Completed);
+  }
+  for (int step = before + 1; step <= Data::currentStepIndex; ++step) SendEvent(step, Data::IsPremium, "finish");
+}
+
+// Rewards
+
+bool SeatPassManager::IsClaimable(int stage, bool isPremium) const {
+  const auto& claimed = isPremium ? Data::premiumClaimedEventRewards : Data::freeClaimedEventRewards;
+  return stage >= 0 && stage <= std::min(Data::currentStepIndex, LastStage()) && (!isPremium || Data::IsPremium) &&
+         Data::CurrentStatus >= Status::OnGoing && !EventClaims::IsClaimed(claimed, stage);
+}
+
+int SeatPassManager::GetUnclaimedRewardCount() const {
+  int count = 0;
+  for (int stage = 0; stage <= LastStage(); ++stage) count += IsClaimable(stage, false) + IsClaimable(stage, true);
+  return count;
+}
+
+int SeatPassManager::ClaimableBankSteps() const {
+  if (!Data::IsPremium || !Data::allStepsCompleted) return 0;
+  return (Data::bonusBankCollectedPoint - Data::bonusBankClaimedPoint) / Config::KeysOfBankStep();
+}
+
+void SeatPassManager::ClaimStage(int stage, bool isPremium) {
+  if (!IsClaimable(stage, isPremium)) return;
+  auto& claimed = isPremium ? Data::premiumClaimedEventRewards : Data::freeClaimedEventRewards;
+  const auto& items = isPremium ? ladder.premiumItems : ladder.freeItems;
+  EventClaims::Claim(claimed, stage, ladder.StageCount(), [&] {
+    for (const RewardData& reward : items[static_cast<std::size_t>(stage)].reward)
+      GiveReward(RewardSignalMeta(reward, true),
+                 Why(isPremium ? Action::iap_claim : Action::free_claim, std::to_string(EventId), stage));
+  });
+  SendEvent(stage, isPremium, "claimed");
+  Dispatch<SeatPassEventRewardDataUpdated>();
+}
+
+RewardData SeatPassManager::TakeBank() {
+  const int steps = ClaimableBankSteps();
+  Data::bonusBankClaimedPoint += steps * Config::KeysOfBankStep();
+  Data::allBonusBankCollected = Data::bonusBankClaimedPoint >= Config::BankSteps() * Config::KeysOfBankStep();
+  return ConsumableRewardData(ConsumableItemType::Gold, steps * Config::BonusBankBonusCoin);
+}
+
+// One step with each tap.
+void SeatPassManager::CollectBank() {
+  if (ClaimableBankSteps() == 0) return;
+  SaveManager::SaveTogether([&] {
+    Data::bonusBankClaimedPoint += Config::KeysOfBankStep();
+    Data::allBonusBankCollected = Data::bonusBankClaimedPoint >= Config::BankSteps() * Config::KeysOfBankStep();
+    Data::Save();
+    GiveReward(RewardSignalMeta(ConsumableRewardData(ConsumableItemType::Gold, Config::BonusBankBonusCoin), true),
+               Why(Action::seat_pass_event_earn, "bonusbank"));
+  });
+  Dispatch<SeatPassEventRewardDataUpdated>();
+}
+
+std::vector<RewardData> SeatPassManager::ClaimAll() {
+  std::vector<RewardData> all;
+  SaveManager::SaveTogether([&] {
+    for (int stage = 0; stage <= LastStage(); ++stage)
+      for (const bool isPremium : {false, true}) {
+        if (!IsClaimable(stage, isPremium)) continue;
+        const auto& items = isPremium ? ladder.premiumItems : ladder.freeItems;
+        for (const RewardData& reward : items[static_cast<std::size_t>(stage)].reward) all.push_back(reward);
+        ClaimStage(stage, isPremium);
+      }
+    if (const RewardData coins = TakeBank(); coins.amount > 0) {
+      GiveReward(RewardSignalMeta(coins, true), Why(Action::seat_pass_event_earn, "bonusbank"));
+      all.push_back(coins);
+    }
+    Data::Save();
+  });
+  Dispatch<SeatPassEventRewardDataUpdated>();
+  return all;
+}
+
+std::vector<RewardData> SeatPassManager::GiveAllThatWaits() {
+  std::vector<RewardData> all;
+  for (int stage = 0; stage <= LastStage(); ++stage)
+    for (const bool isPremium : {false, true})
+      if (IsClaimable(stage, isPremium))
+        for (const RewardData& reward :
+             (isPremium ? ladder.premiumItems : ladder.freeItems)[static_cast<std::size_t>(stage)].reward)
+          all.push_back(reward);
+  if (const RewardData coins = TakeBank(); coins.amount > 0) all.push_back(coins);
+  if (all.empty()) return all;
+  Dispatch<Common::RewardGiven>(
+      UI::SeatPassTheme().themeLocName,
+      GiveRewards({all.begin(), all.end()}, Why(Action::seat_pass_event_unclaimed_auto_earn), false),
+      Why(Action::seat_pass_free));
+  return all;
+}
+
+// The golden pass
+
+void SeatPassManager::OnPremiumPurchased(bool isUltimate, const DiffInfo& why) {
+  SaveManager::SaveTogether([&] {
+    // What lies on the first stage is the frame that came with the purchase.
+    EventClaims::Claim(Data::premiumClaimedEventRewards, 0, ladder.StageCount(), [] {});
+    Data::SetPremium(true);
+    if (isUltimate && CanCompleteNextTwoSteps())
+      Data::currentStepIndex += 2;
+    else if (isUltimate)
+      GiveReward(ConsumableRewardData(ConsumableItemType::Gold, Config::UltimateSeatPassGoldAmount), why);
+    if (Data::CurrentStatus == Status::Completed && !Data::allBonusBankStepsCompleted) SetStatus(Status::OnGoing);
+    Data::Save();
+  });
+  SendEvent(0, true, "start");
+  Dispatch<SeatPassEventRewardDataUpdated>();
+}
+
+void SeatPassManager::SendEvent(int mission, bool isPremium, const char* status) const {
+  (isPremium ? Golden : Free)
+      .Send(EventId, {.mission = mission,
+                      .claimed = GetUnclaimedRewardCount(),
+                      .total = ladder.StageCount(),
+                      .status = status,
+                      .joinCount = 1});
+}
+
+}  // namespace Game

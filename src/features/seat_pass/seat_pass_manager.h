@@ -1,0 +1,83 @@
+#pragma once
+
+#include "events/framework/base_event_manager.h"
+#include "events/framework/deadline.h"
+#include "features/seat_pass/seat_pass_event_data.h"
+
+namespace Game {
+
+/// A month of gifts: won levels bring keys, keys lead from stage to stage, and each stage has something for
+/// everybody and something for those with the golden pass. After the last one keys fill a bank with coins.
+class SeatPassManager : public BaseEventManager {
+ public:
+  static constexpr int SeatPassFrameId = 301;
+
+  Game::GameEventID GameEventID() const override { return Game::GameEventID::SeatPass; }
+  bool IsEventOnGoing() const override;
+  bool IsEventOnGoingOrWaitingUserToFinish() const override;
+  Engine::DateTime CurrentEventEndTime() const override { return Data::endDate; }
+  bool IsCurrentEventCompleted() const override { return Data::CurrentStatus == SeatPassEventStatus::Completed; }
+
+  const SeatPassConfigData& Ladder() const { return ladder; }
+  int LastStage() const { return ladder.StageCount() - 1; }
+  /// With the bank's steps.
+  int GetMaxStepAmount() const { return LastStage() + SeatPassRemoteConfig::BankSteps(); }
+  /// Keys that lead to that step.
+  int GetStepKeyAmount(int step) const;
+  SeatPassEventAnimationData GetCurrentStateAnimationData() const;
+  /// Keys for the level that is played, before any multiplier.
+  int GetGainedKeyAmount() const;
+  /// It would complete a stage.
+  bool CanPassTheStepWithCurrentLevel() const;
+
+  // Seasons
+  void JoinEvent();
+  /// Gives all that waits, in one popup, and makes way for the next season.
+  void EndEvent();
+
+  // Rewards
+  bool IsClaimable(int stage, bool isPremium) const;
+  int GetUnclaimedRewardCount() const;
+  bool HasUnclaimedRewards() const { return GetUnclaimedRewardCount() > 0 || ClaimableBankSteps() > 0; }
+  int ClaimableBankSteps() const;
+  void ClaimStage(int stage, bool isPremium);
+  void CollectBank();
+  /// Everything that waits; the popup shows it.
+  std::vector<RewardData> ClaimAll();
+
+  // The golden pass
+  bool CanCompleteNextTwoSteps() const { return Data::currentStepIndex <= ladder.StageCount() - 4; }
+  void OnPremiumPurchased(bool isUltimate, const DiffInfo& why);
+
+  void SetConfigInitializations() override;
+  void OnRemoteConfigLoaded() override;
+  void Initialize() override;
+  void OnGameplayFinishedCompletely(const LevelResultDataContainer& result) override;
+  void Lock() override;
+  void AddKeys(int keys);
+
+ protected:
+  void OnCreate() override;
+  FeatureUnlock Unlocking() const override;
+  void OnUnlocked() override;
+
+ private:
+  using Data = SeatPassSaveData;
+
+  void SetStatus(SeatPassEventStatus to);
+  void ClearSeason();
+  void CompleteSteps();
+  void FillBank();
+  std::vector<RewardData> GiveAllThatWaits();
+  RewardData TakeBank();
+  void SendEvent(int mission, bool isPremium, const char* status) const;
+
+  const SeatPassDefaults* seatPassDefaults = nullptr;
+  SeatPassConfigData ladder;
+  Deadline end{*this, Data::endDate, {.longest = Engine::TimeSpan::Days(32), .onEnd = [this] {
+                                        SetStatus(SeatPassEventStatus::Finished);
+                                      }}};
+  BOOST_DESCRIBE_CLASS(SeatPassManager, (BaseEventManager), (), (), (seatPassDefaults))
+};
+
+}  // namespace Game

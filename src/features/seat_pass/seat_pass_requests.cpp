@@ -1,0 +1,137 @@
+#include "app/app_manager.h"
+#include "app/global_save_data.h"
+#include "engine/data/register.h"
+#include "engine/shell/debug_options.h"
+#include "features/seat_pass/seat_pass_manager.h"
+#include "features/seat_pass/seat_pass_small_popups.h"
+#include "features/seat_pass/seat_pass_visuals.h"
+#include "level/core/gameplay_signals.h"
+#include "level/lost/quit_insist.h"
+#include "menu/floating/custom_floating_button.h"
+#include "menu/floating/floating_button_data_provider.h"
+#include "ui/frame/popup_enforcer.h"
+#include "ui/frame/ui_frame.h"
+
+namespace UI {
+
+using Config = Game::SeatPassRemoteConfig;
+using Manager = Game::SeatPassManager;
+using Save = Game::SeatPassSaveData;
+using Status = Game::SeatPassEventStatus;
+
+namespace {
+
+const Manager& Pass() { return *Game::AppManager::GetManager<Manager>(); }
+
+bool CanJoin() {
+  return Save::CurrentStatus == Status::AvailableForJoining || Save::CurrentStatus == Status::Finished;
+}
+
+}  // namespace
+
+/// A season can be joined, or has ended.
+class SeatPassJoinPopupEnforcer : public APopUpEnforcer, public Game::IManager {
+ public:
+  void OnRemoteConfigLoaded() override {
+    if (Config::SeatPassEventAvailable) RegisterForcePopup();
+  }
+  bool CanEnforcePopup() const override {
+    return !Pass().Locked() && Pass().Available() && CanJoin() && !wasShownInThisRun;
+  }
+  PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::SeatPass; }
+  UI::ScreenId ScreenId() const override { return UI::ScreenId::SeatPassJoinPopup; }
+
+ protected:
+  // Who closes it has answered; the button on the menu stays.
+  void OnPopupEnforced() override { wasShownInThisRun = true; }
+
+ private:
+  bool wasShownInThisRun = false;
+  BOOST_DESCRIBE_CLASS(SeatPassJoinPopupEnforcer, (APopUpEnforcer), (), (), ())
+};
+
+/// Much lies ready; or the season was joined and never looked at.
+class SeatPassPopupEnforcer : public APopUpEnforcer, public Game::IManager {
+ public:
+  void OnRemoteConfigLoaded() override {
+    if (Config::SeatPassEventAvailable) RegisterForcePopup();
+  }
+  bool CanEnforcePopup() const override {
+    if (wasEnforced || !Pass().Available() || !Pass().IsEventOnGoing()) return false;
+    if (!Save::IsTutorialShown) return true;
+    return Game::GlobalSaveData::TotalPlayedStoryBasedLevelCount > levelsAtStart &&
+           Pass().GetUnclaimedRewardCount() >= Config::MinClaimableRewardToEnforce;
+  }
+  PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::SeatPass; }
+  UI::ScreenId ScreenId() const override { return UI::ScreenId::SeatPassPopup; }
+
+ protected:
+  void OnCreate() override {
+    levelsAtStart = Game::GlobalSaveData::TotalPlayedStoryBasedLevelCount;
+    Listen<ActivateSeatPassOfferPopup>([](const std::string& placement, bool fromBanner) {
+      UIFrame::Instance()->OpenWindow(UI::ScreenId::SeatPassIAPOfferPopup,
+                                      std::make_shared<SeatPassIAPOfferPopupProperties>(placement, fromBanner));
+    });
+  }
+  void OnPopupEnforced() override { wasEnforced = true; }
+
+ private:
+  bool wasEnforced = false;
+  int levelsAtStart = 0;
+  BOOST_DESCRIBE_CLASS(SeatPassPopupEnforcer, (APopUpEnforcer), (), (), ())
+};
+
+class SeatPassDataProvider : public FloatingButtonDataProviderBaseWithManager<Manager> {
+ public:
+  FloatingButtonType ButtonType() const override { return FloatingButtonType::SeatPass; }
+  bool CheckCanShow() const override { return IsOpen(); }
+  bool IsEarning() const override { return Pass().IsEventOnGoing(); }
+
+  void Subscribe() override {
+    FloatingButtonDataProviderBaseWithManager::Subscribe();
+    NotifyOn<Game::SeatPassStatusChanged>();
+    NotifyOn<Game::SeatPassEventRewardDataUpdated>();
+    NotifyOn<Game::SeatPassPremiumStatusChanged>();
+  }
+  FloatingButtonData EvaluateFloatingData() const override {
+    if (CanJoin()) return {true, FooterData::Of(FooterState::Joinable), NotifierData::Badge()};
+    if (!Pass().IsEventOnGoing()) return {};
+    return {true, FooterData::WithTimer(Save::endDate, true),
+            NotifierData::WithCount(Pass().GetUnclaimedRewardCount())};
+  }
+  void OnButtonClicked(const std::function<void()>& click) override {
+    click();
+    CanJoin() ? Engine::Dispatch<RequestSeatPassOfferPopup>() : Engine::Dispatch<RequestSeatPassPopup>();
+  }
+};
+
+class SeatPassFloatingButton : public EarnableFloatingButton<SeatPassDataProvider> {
+  BOOST_DESCRIBE_CLASS(SeatPassFloatingButton, (CustomFloatingButton), (), (), ())
+};
+
+/// The next stage was a win away.
+class SeatPassQuitInsistProvider : public AQuitInsistProvider {
+ public:
+  UI::QuitInsistType QuitInsistType() const override { return UI::QuitInsistType::SeatPass; }
+  bool ShouldInsist(Game::GameBaseType type) const override {
+    return type != Game::GameBaseType::DailyChallenge && Pass().CanPassTheStepWithCurrentLevel();
+  }
+  BOOST_DESCRIBE_CLASS(SeatPassQuitInsistProvider, (), (), (), ())
+};
+
+COMPONENT(SeatPassJoinPopupEnforcer)
+COMPONENT(SeatPassPopupEnforcer)
+COMPONENT(SeatPassFloatingButton)
+COMPONENT(SeatPassQuitInsistProvider)
+
+namespace {
+
+int keys = 10;
+const Engine::DebugValue status("Seat pass", "SeatPassStatus", [] { return Save::CurrentStatus; });
+const Engine::DebugValue stage("Seat pass", "SeatPassStage", [] { return Save::currentStepIndex; });
+const Engine::DebugValue amount("Seat pass", "SeatPassKeys", keys, {.min = 1, .max = 1000, .step = 10});
+const Engine::DebugAction add("Seat pass", "AddSeatPassKeys",
+                              [] { Game::AppManager::GetManager<Manager>()->AddKeys(keys); });
+
+}  // namespace
+}  // namespace UI

@@ -1,0 +1,126 @@
+#include "features/seat_pass/seat_pass_small_popups.h"
+
+#include "app/app_manager.h"
+#include "app/audio_manager.h"
+#include "app/profile_save_data.h"
+#include "app/signals.h"
+#include "economy/store/iap_price_button.h"
+#include "economy/store/iap_purchase_handler_controller.h"
+#include "economy/store_signals.h"
+#include "engine/canvas/text.h"
+#include "engine/data/register.h"
+#include "events/framework/event_times.h"
+#include "features/seat_pass/seat_pass_iap_offer_manager.h"
+#include "features/seat_pass/seat_pass_manager.h"
+#include "features/seat_pass/seat_pass_visuals.h"
+#include "ui/frame/ui_signals.h"
+#include "ui/profile/profile_frame.h"
+#include "ui/profile/profile_name.h"
+#include "ui/widgets/custom_button.h"
+#include "ui/widgets/timer_text.h"
+
+namespace UI {
+
+COMPONENT(SeatPassJoinPopup)
+COMPONENT(SeatPassIAPOfferPopup)
+COMPONENT(SeatPassRewardPopup)
+
+using Engine::Dispatch;
+using Game::SeatPassEventStatus;
+using Profile = Game::ProfileSaveData;
+using Sale = Game::SeatPassIAPOfferManager;
+using Save = Game::SeatPassSaveData;
+using Store = Game::IAPPurchaseHandlerController;
+
+namespace {
+
+Game::SeatPassManager& Manager() { return *Game::AppManager::GetManager<Game::SeatPassManager>(); }
+
+void ShowPlayer(ProfileFrame& frame, ProfileName& name) {
+  frame.UpdateAvatar(Profile::playerSpriteId);
+  frame.UpdateFrame(Game::SeatPassManager::SeatPassFrameId);
+  name.UpdateName(Profile::playerName, true);
+}
+
+}  // namespace
+
+// A season begins
+
+void SeatPassJoinPopup::OnCreate() {
+  PopupBase::OnCreate();
+  Listen(continueButton->Clicked, &SeatPassJoinPopup::OnContinueClicked);
+}
+
+void SeatPassJoinPopup::On_UIOpen() {
+  const bool isEnd = Save::CurrentStatus == SeatPassEventStatus::Finished && Manager().HasUnclaimedRewards();
+  continueButton->SetInteractable(true);
+  titleText->SetText(SeatPassName());
+  infoText->SetTerm(isEnd ? "SeatPass/EndInfo" : "SeatPass/JoinOfferInfo", {{"SEAT_PASS", SeatPassName()}});
+  timerWidget->Self().SetActive(!isEnd);
+  timerWidget->SetWaitUntil(Game::EventTimes::EndOfMonth());
+}
+
+void SeatPassJoinPopup::OnContinueClicked() {
+  continueButton->SetInteractable(false);
+  // What waited is shown first.
+  const bool hadRewards = Save::CurrentStatus == SeatPassEventStatus::Finished && Manager().HasUnclaimedRewards();
+  Manager().EndEvent();
+  Manager().JoinEvent();
+  UI_Close();
+  if (!hadRewards) Dispatch<RequestSeatPassPopup>();
+}
+
+// The golden pass
+
+void SeatPassIAPOfferPopup::OnCreate() {
+  PopupBase::OnCreate();
+  Listen(goldPassButton->Clicked, [this] { Buy(Sale::OfferGoldProductId); });
+  Listen(ultimateGoldPassButton->Clicked, [this] { Buy(Sale::OfferUltimateGoldProductId); });
+  Listen<Common::SeatPassIAPUpdated>(&SeatPassIAPOfferPopup::ShowPrices);
+}
+
+void SeatPassIAPOfferPopup::On_UIOpen() {
+  Dispatch<Common::RequestHideBanner>();
+  ShowPrices();
+  timerWidget->SetWaitUntil(Save::endDate);
+  ShowPlayer(*profile, *playerName);
+  const bool hasStages = Manager().CanCompleteNextTwoSteps();
+  stageParent->SetActive(hasStages);
+  goldParent->SetActive(!hasStages);
+  goldAmountText->SetText("x" + std::to_string(Game::SeatPassRemoteConfig::UltimateSeatPassGoldAmount));
+}
+
+void SeatPassIAPOfferPopup::On_UIClose() { Dispatch<Common::RequestShowBanner>(); }
+
+void SeatPassIAPOfferPopup::ShowPrices() {
+  const bool isAvailable = Sale::Purchasable();
+  const auto show = [isAvailable](IAPPriceButton& button, const char* product) {
+    button.SetButtonPrice(Store::GetPrice(product), Store::GetCurrencyCode(product), isAvailable);
+    button.SetInteractable(isAvailable);
+  };
+  show(*goldPassButton, Sale::OfferGoldProductId);
+  show(*ultimateGoldPassButton, Sale::OfferUltimateGoldProductId);
+}
+
+void SeatPassIAPOfferPopup::Buy(const std::string& productId) {
+  const std::string placement = Properties().placement;
+  UI_Close();
+  Game::AppManager::GetManager<Sale>()->Purchase(productId, placement);
+}
+
+// It was bought
+
+void SeatPassRewardPopup::OnCreate() {
+  PopupBase::OnCreate();
+  Listen(tapToContinueButton->Clicked, [this] {
+    UI_Close();
+    Dispatch<RequestSeatPassPopup>();
+  });
+}
+
+void SeatPassRewardPopup::On_UIOpen() {
+  Game::PlaySound(Game::AudioEnum::SeatPassPremium);
+  ShowPlayer(*profileFrame, *profileName);
+}
+
+}  // namespace UI

@@ -1,0 +1,109 @@
+#include "features/seat_pass/seat_pass_manager.h"
+
+#include <gtest/gtest.h>
+
+#include "app/app_manager.h"
+#include "app/global_save_data.h"
+#include "app/level_result.h"
+#include "app/running_game.h"
+#include "app/signals.h"
+#include "economy/store_signals.h"
+#include "engine/data/template.h"
+#include "events/framework/event_queue_manager.h"
+#include "features/seat_pass/seat_pass_iap_offer_manager.h"
+#include "level/core/gameplay_signals.h"
+
+namespace Game {
+namespace {
+
+using Engine::DateTime;
+using Engine::Dispatch;
+using Data = SeatPassSaveData;
+using Status = SeatPassEventStatus;
+
+DateTime March(int day, int hour, int minute = 0) {
+  return DateTime(2025, 3, day, hour, minute, 0, DateTime::Kind::Utc);
+}
+
+struct SeatPass : testing::Test {
+  RunningGame game;
+  SeatPassManager* pass = AppManager::GetManager<SeatPassManager>();
+
+  void Start(DateTime when) {
+    pass->Self().DestroyNow();
+    SDK::SaveManager::Load();
+    Engine::Clock::Set(when);
+    pass = Engine::Template::Load("managers/seat_pass").Build<SeatPassManager>(&AppManager::Instance()->Self());
+    auto& queue = *AppManager::GetManager<EventQueueManager>();
+    queue.OnRemoteConfigLoaded();
+    queue.Initialize();
+  }
+  void Join(DateTime when) {
+    Start(when);
+    GlobalSaveData::Level.SetAmount(40);
+    Dispatch<Common::Midnight>();
+    pass->JoinEvent();
+    Data::IsTutorialShown = true;
+  }
+};
+
+TEST_F(SeatPass, LastsUntilTheFirstOfTheMonth) {
+  Join(March(1, 7, 30));
+  EXPECT_EQ(Data::endDate, March(1, 8).AddSeconds(-1));
+  Start(March(1, 8));
+  ASSERT_EQ(Data::CurrentStatus, Status::Finished);
+  pass->EndEvent();
+  pass->JoinEvent();
+  EXPECT_EQ(Data::endDate, DateTime(2025, 4, 1, 7, 59, 59, DateTime::Kind::Utc));
+}
+
+TEST_F(SeatPass, KeysOpenStagesAndThenFillTheBank) {
+  Join(March(3, 9));
+  const auto& ladder = pass->Ladder();
+  Dispatch<Common::GameplayFinishedCompletely>(LevelResultDataContainer{GameBaseType::StoryBased, true});
+  Dispatch<Common::GameplayFinishedCompletely>(LevelResultDataContainer{GameBaseType::DailyChallenge, true});
+  Dispatch<Common::GameplayFinishedCompletely>(LevelResultDataContainer{GameBaseType::SeatLeague, false});
+  EXPECT_EQ(Data::currentAvailableKeyAmount, 1);
+  int all = -1;
+  for (const int keys : ladder.keySteps) all += keys;
+  pass->AddKeys(all + 25);
+  EXPECT_TRUE(Data::allStepsCompleted);
+  EXPECT_EQ(Data::CurrentStatus, Status::Completed);
+  EXPECT_EQ(Data::currentStepIndex, pass->LastStage() + 2);
+  EXPECT_EQ(pass->ClaimableBankSteps(), 0);
+
+  Dispatch<Common::IAPProductHandedOut>("seat_pass_ultimate");
+  EXPECT_EQ(Data::CurrentStatus, Status::OnGoing);
+  EXPECT_EQ(pass->ClaimableBankSteps(), 2);
+  const auto gold = GlobalSaveData::Gold.Amount();
+  for (int i = 0; i < 4; ++i) Dispatch<SeatPassBonusBankCollected>();
+  EXPECT_EQ(GlobalSaveData::Gold.Amount(), gold + 60);
+  pass->AddKeys(1000);
+  EXPECT_TRUE(Data::allBonusBankStepsCompleted);
+  EXPECT_EQ(Data::currentStepIndex, pass->GetMaxStepAmount());
+}
+
+TEST_F(SeatPass, EachRewardComesOnceAndAllThatWaitsAtTheEnd) {
+  Join(March(3, 9));
+  const auto gold = GlobalSaveData::Gold.Amount();
+  Dispatch<SeatPassPremiumRewardCollected>(1);  // not bought
+  Dispatch<SeatPassFreeRewardCollected>(3);     // not reached
+  Dispatch<SeatPassFreeRewardCollected>(0);
+  Dispatch<SeatPassFreeRewardCollected>(0);
+  EXPECT_EQ(GlobalSaveData::Gold.Amount(), gold + 30);
+  pass->AddKeys(11);  // stages 1 to 3
+  Dispatch<Common::IAPProductHandedOut>("seat_pass_golden");
+  EXPECT_EQ(pass->GetUnclaimedRewardCount(), 6);
+
+  Start(DateTime(2025, 4, 2, 9, 0, 0, DateTime::Kind::Utc));
+  const auto before = GlobalSaveData::Gold.Amount();
+  pass->EndEvent();
+  const auto after = GlobalSaveData::Gold.Amount();
+  EXPECT_GT(after, before);
+  EXPECT_FALSE(Data::IsPremium);
+  pass->EndEvent();
+  EXPECT_EQ(GlobalSaveData::Gold.Amount(), after);
+}
+
+}  // namespace
+}  // namespace Game
