@@ -123,7 +123,9 @@ void QuestionListView::DisableInput() {
 }
 
 void QuestionListView::ContentUpdate() {
-  if (isInputEnabled) scrollRect->vertical = !openOrder.empty() && scrollRect->ScrollableSize().y > 1;
+  const bool isLonger = !openOrder.empty() && scrollRect->ScrollableSize().y > 1;
+  if (isInputEnabled) scrollRect->vertical = isLonger;
+  moreBelow->SetActive(isLonger && scrollRect->NormalizedPosition().y > 0.02f);
 }
 
 void QuestionListView::SetLook(const CluesLook& look) {

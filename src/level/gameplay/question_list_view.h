@@ -79,6 +79,8 @@ class QuestionListView : public Engine::Component {
 
   Engine::Template itemTemplate;
   Engine::Ref<Engine::Object> listContent;
+  /// Fades what the list cuts off, and points at it.
+  Engine::Ref<Engine::Object> moreBelow;
   Engine::Ref<QuestionListScrollRect> scrollRect;
   Engine::Ref<Engine::LinearLayout> verticalLayoutGroup;
   Engine::Ref<Engine::Image> backgroundImage;
@@ -98,7 +100,7 @@ class QuestionListView : public Engine::Component {
   /// Whose names pulse.
   std::size_t questionIndex = 0;
   BOOST_DESCRIBE_CLASS(QuestionListView, (), (), (),
-                       (itemTemplate, listContent, scrollRect, verticalLayoutGroup, backgroundImage, bottomAreaImages,
+                       (itemTemplate, listContent, moreBelow, scrollRect, verticalLayoutGroup, backgroundImage, bottomAreaImages,
                         nameColorOnQuestion, initialPoolSize, abVariations))
 };
 

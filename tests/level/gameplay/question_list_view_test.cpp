@@ -74,6 +74,11 @@ TEST_F(QuestionListTest, ScrollsOnlyWhatIsLongerThanItsPlace) {
   Show(std::vector<std::vector<int>>(40, {1}));
   world.Run(0.1f);
   EXPECT_TRUE(scroll.vertical);
+  const Object& more = *list.Self().Find("MoreBelow");
+  EXPECT_TRUE(more.IsActive());
+  scroll.SetNormalizedPosition(Axis::Y, 0);
+  world.Run(0.1f);
+  EXPECT_FALSE(more.IsActive());
   Place(1);
   world.Run(0.1f);
   EXPECT_FALSE(scroll.vertical);
