@@ -35,6 +35,9 @@ constexpr std::string_view WaysOn[]{
     "ProfileCreatePopup/Save",
     "DailyChainRewardPopup/CloseButton",
     "DailyChallengeUnlockPopup/CloseButton",
+    "SerieModeUnlockedPopup/CloseButton",
+    "WinStreakJoinablePopup/CloseButton",
+    "BalloonRiseJoinPopup/CloseButton",
     "CloseAd",
     "Collect",
     "NoThanks",
@@ -92,11 +95,22 @@ bool FollowHand() {
   return true;
 }
 
+/// The levels to which the player came back and found a window in their way; twice for two windows.
+std::string stops;
+
+void NoteStop(std::string_view pressed) {
+  const bool isOnTheWay = pressed.starts_with("HomePanel/") || pressed.starts_with("PreLevelPopup/") ||
+                          pressed.starts_with("NavigationPanel/");
+  if (AppManager::CurrentAppState() != AppState::Menu || isOnTheWay) return;
+  stops += (stops.empty() ? "" : " ") + std::to_string(GlobalSaveData::Level.Amount());
+}
+
 /// False when nothing on the screen leads on.
 bool Press() {
   if (IsExplaining()) return FollowHand();
   const auto* next = std::find_if(std::begin(WaysOn), std::end(WaysOn), Scenario::CanTap);
   if (next == std::end(WaysOn)) return false;
+  NoteStop(*next);
   *next == TakeCoins ? TakeCoinsOfWin() : Scenario::Tap(*next);
   return true;
 }
@@ -120,6 +134,12 @@ void PlayTo(int level) {
     Scenario::Run(0.25f);
   }
 }
+
+/// Of all that `season` played: `expect stops "6 8 10"`
+const Engine::ScenarioValue stopsSoFar([](std::string_view name) -> std::optional<std::string> {
+  if (name != "stops") return {};
+  return stops;
+});
 
 const Engine::ScenarioWord season("season", "season LEVEL",
                                   [](const Engine::ScenarioLine& line) { PlayTo(std::atoi(line[1].c_str())); });
