@@ -22,11 +22,19 @@ namespace {
 
 constexpr float Frame = 1 / 60.f;
 
+/// The one that has it in its picture, else any that shows its layer.
+const Camera* CameraOf(const Object& object) {
+  for (const Camera* camera : Camera::Running())
+    if (!camera->target && camera->ShowsLayer(object.Layer()) && camera->WorldRect().Contains(object.Position()))
+      return camera;
+  return Camera::Showing(object.Layer());
+}
+
 /// What something takes up on the screen, in pixels; nothing when no camera shows it.
 std::optional<Rect> ScreenRect(const Object& object) {
   const Canvas* canvas = object.HasRect() ? Canvas::Of(object) : nullptr;
   const WorldRenderer* renderer = object.Get<WorldRenderer>();
-  const Camera* camera = canvas ? canvas->TouchCamera() : Camera::Showing(object.Layer());
+  const Camera* camera = canvas ? canvas->TouchCamera() : CameraOf(object);
   if (!camera || (!canvas && !renderer)) return {};
   const Rect local = canvas ? object.LocalRect() : renderer->LocalBounds();
   const Transform2D toWorld = object.ToWorld();

@@ -75,7 +75,11 @@ class BaseMiniGameEventManager : public BaseEventManager {
   virtual const MiniGameIdentity& Identity() const = 0;
   virtual MiniGameSettings Settings() const = 0;
   virtual int StageCount() const = 0;
-  virtual std::vector<RewardData> CurrentStageRewards() const = 0;
+  /// What a stage gives, counted from 0.
+  virtual std::vector<RewardData> StageRewards(int stage) const = 0;
+  std::vector<RewardData> CurrentStageRewards() const { return StageRewards(CurrentStageIndex()); }
+  /// What the last stage gives besides; without slots: nothing.
+  virtual ChestData FinalChest() const { return {}; }
   /// Whether the tickets that are left are worth a last chance.
   virtual bool CheckCanStartLastChance() const = 0;
 
@@ -155,8 +159,6 @@ class BaseMiniGameEventManager : public BaseEventManager {
   virtual void OnStageCompletedInternal() {}
   virtual DiffInfo GetStageRewardDiffInfo() const;
   virtual void GiveStageRewards();
-  /// What the last stage gives besides; without slots: nothing.
-  virtual ChestData FinalChest() const { return {}; }
   /// Tickets came or went.
   virtual void DispatchTicketCountUpdated();
   /// Each time that the game is opened, or only the first time in a cycle.

@@ -32,9 +32,9 @@ void MiniGameGameplayPopup::OnCreate() {
       if (const auto* game = PlayedMiniGame())
         UIFrame::Instance()->OpenWindow(MiniGameScreens::Of(game->MiniGameType()).rewards);
     });
-  Listen<Game::MiniGameNoTickets>([this] {
+  Listen<Game::MiniGameNoTickets>([this](bool canEarnMore) {
     Game::HapticHelper::Play(Game::HapticType::Warning);
-    if (notEnoughTicketAnimation) notEnoughTicketAnimation->Show();
+    if (notEnoughTicketAnimation && canEarnMore) notEnoughTicketAnimation->Show();
   });
   Listen<Game::MiniGameTutorialCompleted>(&MiniGameGameplayPopup::ShowBanner);
   Listen<Game::MiniGameLevelHalt>([this] {

@@ -35,6 +35,9 @@ class IMiniGameTappable {
 /// Brings taps to the things below the finger, while `MiniGameChangeInputState` allows it. During an explanation only
 /// to those that are lifted above its veil.
 class MiniGameTapController : public Engine::Component {
+ public:
+  bool CanAcceptInput() const { return canAcceptInput; }
+
  protected:
   void OnCreate() override;
 

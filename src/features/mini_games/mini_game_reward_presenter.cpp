@@ -28,6 +28,7 @@ void MiniGameRewardPresenter::SetCurrentRewardImmediate(const std::vector<Game::
                                                         int stageNumber) {
   ReturnReward();
   stageNumberText->SetText(std::to_string(stageNumber));
+  stageNumberText->Self().SetActive(true);
   auto* pool = RewardContainerPoolManager::Instance();
   if (rewards.empty() || !pool) return;
   reward = pool->GetRewardVisualItemFromPool(rewards[0], *staticRewardContainerRoot, true, true);
@@ -51,6 +52,7 @@ Engine::Tween MiniGameRewardPresenter::FlyToMiddle(Engine::Object& thing) const 
 Engine::Tween MiniGameRewardPresenter::AwardCurrentReward() {
   running.Kill();
   if (!reward) return {};
+  stageNumberText->Self().SetActive(false);
   Engine::Object& thing = reward->Self();
   thing.SetParent(rewardContainerRoot.Get(), true);
   rewardParticle->Self().SetParent(&thing);

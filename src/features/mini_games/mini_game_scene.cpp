@@ -16,32 +16,33 @@ void MiniGameScene::OnCreate() { ShowTutorialCamera(false); }
 void MiniGameScene::ShowTutorialCamera(bool show) { tutorialCamera->SetEnabled(show); }
 
 void MiniGameScene::Lift(Engine::Object& thing) {
-  const auto same = [&](const Lifted& l) { return l.thing == &thing; };
-  if (std::any_of(lifted.begin(), lifted.end(), same)) return;
-  lifted.push_back({thing, thing.Layer()});
-  thing.SetLayer(MiniGameLayers::MiniGameTutorialLayer);
-  SetCanvasCameras(thing, tutorialCamera.Get());
+  LiftPart(thing);
+  for (const auto& child : thing.Children()) Lift(*child);
+}
+
+void MiniGameScene::LiftPart(Engine::Object& part) {
+  if (part.Layer() == MiniGameLayers::MiniGameTutorialLayer) return;
+  lifted.push_back({part, part.Layer()});
+  part.SetLayer(MiniGameLayers::MiniGameTutorialLayer, false);
+  if (auto* canvas = part.Get<Engine::Canvas>()) canvas->camera = tutorialCamera;
+}
+
+void MiniGameScene::PutDownPart(const Lifted& part) const {
+  if (!part.part) return;
+  part.part->SetLayer(part.layer, false);
+  if (auto* canvas = part.part->Get<Engine::Canvas>()) canvas->camera = levelCamera;
 }
 
 void MiniGameScene::PutDown(Engine::Object& thing) {
-  const auto found = std::find_if(lifted.begin(), lifted.end(), [&](const Lifted& l) { return l.thing == &thing; });
-  if (found != lifted.end()) PutDown(thing, found->layer);
-}
-
-void MiniGameScene::PutDown(Engine::Object& thing, int layer) {
-  std::erase_if(lifted, [&](const Lifted& l) { return l.thing == &thing; });
-  thing.SetLayer(layer);
-  SetCanvasCameras(thing, levelCamera.Get());
+  std::erase_if(lifted, [&](const Lifted& part) {
+    const bool isMeant = !part.part || part.part == &thing || part.part->IsInside(thing);
+    if (isMeant) PutDownPart(part);
+    return isMeant;
+  });
 }
 
 void MiniGameScene::PutDownAll() {
-  for (const Lifted& l : std::vector(std::move(lifted)))
-    if (l.thing) PutDown(*l.thing, l.layer);
-  lifted.clear();
-}
-
-void MiniGameScene::SetCanvasCameras(const Engine::Object& thing, Engine::Camera* camera) const {
-  for (auto* canvas : thing.AllInChildren<Engine::Canvas>()) canvas->camera = camera;
+  for (const Lifted& part : std::exchange(lifted, {})) PutDownPart(part);
 }
 
 float MiniGameScene::ScreenWidth() const { return levelCamera->WorldRect().width; }

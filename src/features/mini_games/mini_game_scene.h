@@ -26,8 +26,7 @@ class MiniGameScene : public Engine::Component {
 
   /// With everything below it. A canvas out in the world is touched through that camera too.
   void Lift(Engine::Object& thing);
-  /// Back to that layer.
-  void PutDown(Engine::Object& thing, int layer);
+  /// Everything goes back to the layer that it came from.
   void PutDown(Engine::Object& thing);
   /// All that is still lifted.
   void PutDownAll();
@@ -54,10 +53,12 @@ class MiniGameScene : public Engine::Component {
 
  private:
   struct Lifted {
-    Engine::Ref<Engine::Object> thing;
+    Engine::Ref<Engine::Object> part;
     int layer;
   };
-  void SetCanvasCameras(const Engine::Object& thing, Engine::Camera* camera) const;
+  /// A part of what was lifted: it may have found another parent meanwhile.
+  void LiftPart(Engine::Object& part);
+  void PutDownPart(const Lifted& part) const;
 
   Engine::Ref<Engine::Camera> levelCamera, tutorialCamera;
   std::vector<Lifted> lifted;

@@ -19,8 +19,8 @@ struct MiniGameExitRequested : Signal<> {};
 struct MiniGameLevelHalt : Signal<> {};
 /// The number of tickets that the player sees, and whether it jumps.
 struct MiniGameVisualTicketAmountChanged : Signal<int, bool> {};
-/// The player tried something that costs a ticket and has none.
-struct MiniGameNoTickets : Signal<> {};
+/// The player tried something that costs a ticket and has none; whether more can still be earned.
+struct MiniGameNoTickets : Signal<bool> {};
 /// The list of prizes, opened and closed.
 struct MiniGameRewardPopupClicked : Signal<> {};
 struct MiniGameRewardInfoPopupClosed : Signal<> {};

@@ -35,7 +35,7 @@ void MiniGameTicketCounter::OnCreate() {
     ticketCountText->SetText(std::to_string(amount));
     if (withAnimation && IsRunning()) Jump();
   });
-  Listen<Game::MiniGameNoTickets>([this] {
+  Listen<Game::MiniGameNoTickets>([this](bool) {
     if (IsRunning()) Jump();
   });
 }

@@ -7,6 +7,8 @@
 
 namespace UI {
 
+COMPONENT(AnimatedInfoPopup)
+
 void AnimatedInfoPopup::OnCreate() {
   PopupScreen::OnCreate();
   Listen(continueButton->Clicked, &AnimatedInfoPopup::OnContinueButtonClicked);

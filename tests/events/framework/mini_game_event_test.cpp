@@ -52,15 +52,16 @@ class JugglingManager : public MiniGameEventManager<Save> {
             .IsTicketLeftOverCheckActive = true};
   }
   int StageCount() const override { return 2; }
-  std::vector<RewardData> CurrentStageRewards() const override {
+  std::vector<RewardData> StageRewards(int) const override {
     return {ConsumableRewardData(ConsumableItemType::Gold, 10)};
   }
   bool CheckCanStartLastChance() const override { return IsTutorialCompleted() && GetTicketCount() > 0; }
 
- protected:
   ChestData FinalChest() const override {
     return {{{ConsumableRewardData(ConsumableItemType::Gold, 100)}, ""}, ChestType::Gold};
   }
+
+ protected:
   void ResetCurrentStageData() override { Save::BallsInTheAir = 0; }
   void OnStageCompletedInternal() override { Save::BallsInTheAir = 3; }
 };

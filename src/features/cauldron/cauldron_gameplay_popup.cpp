@@ -1,0 +1,55 @@
+#include "features/cauldron/cauldron_gameplay_popup.h"
+
+#include "app/audio_manager.h"
+#include "engine/canvas/canvas.h"
+#include "engine/data/register.h"
+#include "features/cauldron/cauldron_signals.h"
+#include "features/mini_games/mini_game_widgets.h"
+#include "ui/widgets/custom_button.h"
+
+namespace UI {
+
+COMPONENT(CauldronGameplayPopup)
+
+using Engine::Ease;
+
+void CauldronGameplayPopup::OnCreate() {
+  MiniGameGameplayPopup::OnCreate();
+  Listen(tapToContinueButton->Clicked, &CauldronGameplayPopup::OnCloseClicked);
+  Listen<Game::CauldronSameOrderAttempted>([this] { orderAlreadyTriedUIInfoAnimation->Show(); });
+  Listen<Game::CauldronEventBeforeCloseAnimationPoint>(&CauldronGameplayPopup::ShowCongratulation);
+  Listen<Game::CauldronEventCompletedAnimationPoint>(&CauldronGameplayPopup::ShowWayOut);
+  Listen<Game::CauldronRewardButtonChanged>([this](bool isOn, float height) {
+    showRewardsButton->SetInteractable(isOn);
+    showRewardsButton->Self().SetAnchoredPosition({0, height * Engine::ScreenCanvas::Get().Size().y});
+  });
+}
+
+void CauldronGameplayPopup::On_UIOpen() {
+  completion.Kill();
+  for (const auto& text : {congratsText, tapToContinueText}) text->SetActive(false);
+  tapToContinueButton->Self().SetActive(false);
+  orderAlreadyTriedUIInfoAnimation->Hide();
+  MiniGameGameplayPopup::On_UIOpen();
+}
+
+void CauldronGameplayPopup::ShowCongratulation() {
+  congratsText->SetActive(true);
+  completion = Engine::ScaleTo(*congratsText, 1, 0.5f).From(0).SetEase(Ease::InSine);
+}
+
+void CauldronGameplayPopup::ShowWayOut(bool isFromLevelStart) {
+  if (isFromLevelStart) ShowCongratulation();
+  Game::PlaySound(Game::AudioEnum::CauldronEventFinished);
+  tapToContinueText->SetActive(true);
+  tapToContinueText->SetLocalScale({0, 0, 1});
+  tapToContinueButton->Self().SetActive(true);
+  tapToContinueButton->SetInteractable(false);
+  Engine::Sequence sequence;
+  sequence.Wait(isFromLevelStart ? 0.5f : 1.5f)
+      .Append(Engine::ScaleTo(*tapToContinueText, 1, 0.35f).SetEase(Ease::InSine));
+  sequence.SetOwner(*this).OnComplete([this] { tapToContinueButton->SetInteractable(true); });
+  completion = sequence;
+}
+
+}  // namespace UI

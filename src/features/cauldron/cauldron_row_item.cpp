@@ -1,0 +1,141 @@
+#include "features/cauldron/cauldron_row_item.h"
+
+#include <array>
+
+#include "app/audio_manager.h"
+#include "app/haptic_helper.h"
+#include "engine/data/register.h"
+#include "engine/graphics/line_renderer.h"
+#include "engine/motion/clip_player.h"
+#include "engine/motion/delayed_call.h"
+#include "engine/motion/particles.h"
+#include "engine/motion/tween.h"
+#include "features/cauldron/cauldron_signals.h"
+
+namespace Game {
+
+COMPONENT(CauldronRowItem)
+
+using Engine::Ease;
+using Engine::Seconds;
+using Engine::Task;
+
+namespace {
+
+constexpr std::array<std::pair<std::string_view, std::string_view>, 9> SkinNames{{{"toadstool", "Red"},
+                                                                                  {"bow", "Pink"},
+                                                                                  {"yarn", "Blue"},
+                                                                                  {"clover", "Green"},
+                                                                                  {"feather", "LightBlue"},
+                                                                                  {"hat", "Purple"},
+                                                                                  {"pumpkin", "Orange"},
+                                                                                  {"spring", "Green2"},
+                                                                                  {"moon", "Yellow"}}};
+
+std::string_view SkinOf(std::string_view id) {
+  for (const auto& [ingredient, skin] : SkinNames)
+    if (ingredient == id) return skin;
+  return "Red";
+}
+
+}  // namespace
+
+Engine::Object& PlayEffect(const Engine::Template& effect, Engine::Object& parent, Engine::Vec2 place) {
+  Engine::Object& played = effect.Build(&parent);
+  played.SetPosition({place.x, place.y, parent.Position().z});
+  const auto* emitter = played.GetInChildren<Engine::ParticleEmitter>();
+  Engine::CallLater(emitter ? emitter->TotalTime() : 1, [gone = Engine::Ref(played)] {
+    if (gone) gone->Destroy();
+  });
+  return played;
+}
+
+void CauldronRowItem::Initialize(const std::string& ingredient) {
+  id = ingredient;
+  Self().SetName(id);
+  for (const auto& player : {whole, torn}) player->SetSkin(SkinOf(id));
+}
+
+void CauldronRowItem::OnTapped() {
+  if (!isMoving && !isEvaluated) Engine::Dispatch<CauldronItemTapped>(Engine::Ref(*this));
+}
+
+void CauldronRowItem::SetSortingOrder(CauldronSortingOrder order) {
+  for (auto* renderer : Self().AllInChildren<Engine::WorldRenderer>()) renderer->order = static_cast<int>(order);
+}
+
+Task<> CauldronRowItem::PlayClip(const char* clip, float speed) {
+  return Owned(*this, Seconds(whole->Play(clip, {.speed = speed})));
+}
+
+// Its ways
+
+Task<> CauldronRowItem::Move(Engine::Ref<Engine::Object> slot, CauldronSortingOrder arrived, float seconds) {
+  isMoving = true;
+  Self().SetParent(slot.Get(), true);
+  PlayClip("unstick", 1.75f).Forget();
+  co_await Seconds(0.15f);
+  const auto flight = Engine::LocalMoveTo(Self(), {0, 0, -1}, seconds).SetEase(Ease::InOutSine);
+  co_await Seconds(seconds * 0.8f);
+  const auto press = PlayClip("stick", 1.85f);
+  co_await flight;
+  isMoving = false;
+  SetSortingOrder(arrived);
+  co_await press;
+}
+
+Task<> CauldronRowItem::Fly(Engine::Ref<Engine::Object> place, CauldronSortingOrder arrived, bool bendsLeft,
+                            Engine::Color trailColor) {
+  isMoving = true;
+  Self().SetParent(place.Get(), true);
+  SetSortingOrder(CauldronSortingOrder::Flying);
+  HapticHelper::Play(0.68f, 0.19f);
+  co_await PlayClip("unstick", 1.75f);
+  Engine::Object& following = trail.Build(&Self());
+  auto* line = following.GetInChildren<Engine::TrailRenderer>();
+  line->startColor = trailColor.WithAlpha(0.4f);
+  line->endColor = trailColor.WithAlpha(0);
+
+  const Engine::Vec2 from = Self().Position(), to = place->Position(), way = to - from;
+  const Engine::Vec2 aside = way.Length() > 0 ? Engine::Vec2{-way.y, way.x} / way.Length() : Engine::Vec2{};
+  const Engine::Vec2 half = from + way / 2 + aside * (bendsLeft ? 1.f : -1.f);
+  const float depth = Self().Position().z;
+  const auto flight =
+      Engine::MoveAlong(Self(), {{half, depth}, {to, depth}}, 0.45f).SetEase(Ease::InOutSine);
+  Engine::ScaleTo(Self(), inCauldronScale, 0.45f).SetEase(Ease::InSine);
+  co_await Seconds(0.1f);
+  const auto press = PlayClip("stick", 1.85f);
+  co_await flight;
+  PlaySound(AudioEnum::CauldronGoToCauldronObject);
+  if (auto* burst = following.GetInChildren<Engine::ParticleEmitter>()) burst->Play();
+  co_await press;
+  line->emitting = false;
+  SetSortingOrder(arrived);
+  isMoving = false;
+}
+
+// What becomes of it
+
+Task<> CauldronRowItem::PlayCorrectAnimation() {
+  const float size = Self().LocalScale().x;
+  co_await Engine::ScaleTo(Self(), size * 1.07f, 0.2f).SetEase(Ease::OutSine);
+  co_await Engine::ScaleTo(Self(), size, 0.2f).SetEase(Ease::InSine);
+}
+
+void CauldronRowItem::Tear() {
+  whole->Self().SetActive(false);
+  torn->Self().SetActive(true);
+}
+
+Task<> CauldronRowItem::PlayIncorrectAnimation() {
+  PlayEffect(tornEffect, Self(), Self().Position());
+  Tear();
+  co_await Seconds(torn->Play("rip", {.speed = 2.2f}));
+}
+
+void CauldronRowItem::SetIncorrectVisualImmediate() {
+  Tear();
+  torn->ShowLast("rip");
+}
+
+}  // namespace Game

@@ -1,0 +1,30 @@
+#include "features/mini_games/mini_game_rewards.h"
+
+#include "app/nullable_json_parser.h"
+#include "economy/multiplier_booster_manager.h"
+#include "economy/pre_level_popup_remote_configs.h"
+#include "engine/data/register.h"
+
+namespace Game {
+
+RECORD(MiniGameStageRewardData)
+RECORD(MiniGameRewardsData)
+RECORD(MiniGameRewardsDataDefaults)
+
+std::vector<RewardData> MiniGameRewardsData::OfStage(int stage) const {
+  return stage >= 0 && stage < StageCount() ? stageRewards[static_cast<std::size_t>(stage)].rewards
+                                            : std::vector<RewardData>();
+}
+
+MiniGameRewardsData MiniGameRewardsData::Choose(std::string_view remoteJson, std::string_view remoteJsonWithMultiplier,
+                                                const MiniGameRewardsDataDefaults& defaults) {
+  const bool withMultiplier =
+      MultiplierBoosterRemoteConfig::IsMultiplierAvailable && !PreLevelPopupRemoteConfigs::PreLevelPopupIsActive;
+  using Parser = NullableJsonParser<MiniGameRewardsData>;
+  const auto remote = Parser::Parse(withMultiplier ? remoteJsonWithMultiplier : remoteJson);
+  if (remote && !remote->stageRewards.empty()) return *remote;
+  return Parser::Parse(withMultiplier ? defaults.configJsonWithMultiplier : defaults.configJson)
+      .value_or(MiniGameRewardsData());
+}
+
+}  // namespace Game
