@@ -22,8 +22,9 @@ constexpr float LeastBoard = 0.55f;
 constexpr float LeastDeck = 0.57f, UsualDeck = 0.82f, MostDeck = 1.2f, LonelyDeck = 1.6f;
 
 /// From the roomiest to the tightest.
-constexpr CluesLook Looks[] = {{38, 1.25f}, {38, 1},    {38, 0.75f}, {38, 0.5f},
-                               {36, 0.4f},  {34, 0.4f}, {32, 0.35f}, {30, 0.3f}, {LevelLayout::LeastLetters, 0.25f}};
+constexpr CluesLook Looks[] = {{38, 1.25f}, {38, 1},    {38, 0.75f},
+                               {38, 0.5f},  {36, 0.4f}, {34, 0.4f},
+                               {32, 0.35f}, {30, 0.3f}, {LevelLayout::LeastLetters, 0.25f}};
 /// Where the board has to get smaller anyway, it does so for these, as long as it stays so large.
 constexpr CluesLook LookBesideSmallBoard{33, 0.4f};
 constexpr float SmallBoard = 0.72f;
@@ -53,27 +54,34 @@ float ScaleFor(Vec2 deck, float width, float most) {
   return deck.x > 0 ? std::clamp(width / deck.x, LeastDeck, most) : most;
 }
 
+/// For the room that the board leaves, or a little larger where it has to give way in any case.
+CluesLook ChooseLookBelow(Vec2 canvas, const LevelNeeds& needs, float belowBoard, float besideSmallBoard) {
+  CluesLook look = ChooseLook(needs, canvas.x, belowBoard);
+  const bool isBoardSmall = needs.cluesHeight(look, canvas.x) > belowBoard;
+  if (isBoardSmall && needs.cluesHeight(LookBesideSmallBoard, canvas.x) <= besideSmallBoard)
+    look = LookBesideSmallBoard;
+  Loosen(look, needs, canvas.x, belowBoard);
+  return look;
+}
+
 LevelLayout WithPanelBelow(Vec2 canvas, const LevelNeeds& needs) {
   LevelLayout layout;
   layout.areHelpersBeside = canvas.x > WidestWithHelpersBelow * canvas.y;
   const Vec2 deck = DeckOf(layout, needs);
-  const float besideBoard = canvas.y - BoardHeight + Overlap;
+  const auto belowBoard = [&](float scale) { return canvas.y - scale * BoardHeight + Overlap; };
   layout.deckScale = ScaleFor(deck, canvas.x, UsualDeck);
-  layout.clues = ChooseLook(needs, canvas.x, besideBoard - layout.deckScale * deck.y);
-  const float forClues = canvas.y - SmallBoard * BoardHeight + Overlap - layout.deckScale * deck.y;
-  if (layout.clues.letters < LookBesideSmallBoard.letters &&
-      needs.cluesHeight(LookBesideSmallBoard, canvas.x) <= forClues && layout.areHelpersBeside)
-    layout.clues = LookBesideSmallBoard;
-  Loosen(layout.clues, needs, canvas.x, besideBoard - layout.deckScale * deck.y);
+  const float deckHeight = layout.deckScale * deck.y;
+  layout.clues = ChooseLookBelow(canvas, needs, belowBoard(1) - deckHeight, belowBoard(SmallBoard) - deckHeight);
   const float clues = needs.cluesHeight(layout.clues, canvas.x);
   // What is left over makes people larger, and then shows more of the scene, as far as there is more of it.
   const auto grow = [&](float height, float most) {
-    layout.deckScale = std::max(layout.deckScale, std::min((height - clues) / deck.y, ScaleFor(deck, canvas.x, most)));
+    layout.deckScale =
+        std::max(layout.deckScale, std::min((height - clues) / deck.y, ScaleFor(deck, canvas.x, most)));
   };
-  grow(besideBoard, MostDeck);
+  grow(belowBoard(1), MostDeck);
   grow(canvas.y - SceneHeight, LonelyDeck);
-  const float height = std::clamp(clues + layout.deckScale * deck.y, canvas.y - SceneHeight,
-                                  canvas.y - LeastBoard * BoardHeight + Overlap);
+  const float height =
+      std::clamp(clues + layout.deckScale * deck.y, canvas.y - SceneHeight, belowBoard(LeastBoard));
   layout.panel = {0, 0, canvas.x, height};
   layout.boardRoom = {0, height - Overlap, canvas.x, canvas.y - height + Overlap};
   return layout;
@@ -96,7 +104,8 @@ LevelLayout WithPanelBeside(Vec2 canvas, const LevelNeeds& needs) {
 }  // namespace
 
 LevelLayout LevelLayout::For(Vec2 canvas, const LevelNeeds& needs) {
-  return canvas.x > WidestWithPanelBelow * canvas.y ? WithPanelBeside(canvas, needs) : WithPanelBelow(canvas, needs);
+  return canvas.x > WidestWithPanelBelow * canvas.y ? WithPanelBeside(canvas, needs)
+                                                    : WithPanelBelow(canvas, needs);
 }
 
 }  // namespace UI

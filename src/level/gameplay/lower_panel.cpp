@@ -33,7 +33,9 @@ void LowerPanel::OnCreate() {
 void LowerPanel::Fit() {
   // A window that is closed fits itself when it opens.
   if (!IsRunning()) return;
-  const auto cluesHeight = [this](const CluesLook& look, float width) { return questions->HeightWith(look, width); };
+  const auto cluesHeight = [this](const CluesLook& look, float width) {
+    return questions->HeightWith(look, width);
+  };
   const Vec2 canvas = Engine::ScreenCanvas::Get().Size();
   const Vec2 people{characters->WantedWidth() + 2 * SideMargin, characters->Self().Size().y + 2 * DeckMargin};
   layout = LevelLayout::For(canvas, {cluesHeight, people, boosters->IsShown() ? boostersRoom : Vec2{}});
@@ -64,7 +66,8 @@ void LowerPanel::PlaceDeck() {
   people.SetSize({width - 2 * SideMargin - beside, people.Size().y});
   people.SetAnchoredPosition({-beside / 2, DeckMargin + below});
   helpers.SetSize({layout.areHelpersBeside ? room.x : width, helpers.Size().y});
-  helpers.SetAnchoredPosition({layout.areHelpersBeside ? (width - room.x) / 2 - DeckMargin : 0, (layout.areHelpersBeside ? 3 : 2) * DeckMargin});
+  helpers.SetAnchoredPosition({layout.areHelpersBeside ? (width - room.x) / 2 - DeckMargin : 0,
+                               (layout.areHelpersBeside ? 3 : 2) * DeckMargin});
 }
 
 void BoardRoom::OnEnable() {

@@ -36,7 +36,8 @@ class LowerPanel : public Engine::Component {
   /// How far its card reaches beyond the window's edges while it hangs there.
   Engine::Vec2 backBeyond, backPlace;
   LevelLayout layout;
-  BOOST_DESCRIBE_CLASS(LowerPanel, (), (), (), (questions, characters, boosters, back, deck, aboveDeck, boostersRoom))
+  BOOST_DESCRIBE_CLASS(LowerPanel, (), (), (),
+                       (questions, characters, boosters, back, deck, aboveDeck, boostersRoom))
 };
 
 /// Covers the room that the board has for itself, for what lies over it.

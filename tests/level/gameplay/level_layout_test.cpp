@@ -58,7 +58,8 @@ struct LevelLayoutTest : testing::Test {
     if (questions.Self().Get<QuestionListScrollRect>()->ScrollableSize().y > 1) missing += " clues";
     if (layout.clues.letters < LevelLayout::LeastLetters) missing += " readable letters";
     if (characters.WantedWidth() * layout.deckScale > layout.panel.width + 1) missing += " people";
-    if (layout.panel.Max().x > canvas.x + 1 || layout.panel.Max().y > canvas.y + 1) missing += " a part of the panel";
+    if (layout.panel.Max().x > canvas.x + 1 || layout.panel.Max().y > canvas.y + 1)
+      missing += " a part of the panel";
     const float board = std::min(layout.boardRoom.width / 1080, layout.boardRoom.height / 1160);
     if (board < (canvas.y > 1.7f * canvas.x ? 0.85f : 0.6f)) missing += " a large board";
     return missing;
@@ -73,7 +74,8 @@ struct LevelLayoutTest : testing::Test {
 };
 
 TEST_F(LevelLayoutTest, ShowsAllOfEveryLevelAtOnceInEveryWindow) {
-  const std::pair<int, int> windows[] = {{540, 1260}, {540, 1170}, {360, 640}, {810, 1080}, {1024, 768}, {1280, 720}};
+  const std::pair<int, int> windows[] = {{540, 1260}, {540, 1170}, {360, 640},
+                                         {810, 1080}, {1024, 768}, {1280, 720}};
   for (const char* language : {"en", "de"}) {
     Engine::SetLanguage(language);
     for (const std::string& id : AllLevels()) {
