@@ -110,7 +110,8 @@ ScenarioLine SplitScenarioLine(const std::string& text) {
     }
     if (text[i] == '#') break;
     std::string word;
-    if (const std::size_t end = text[i] == '\'' ? text.find('\'', i + 1) : std::string::npos; end != std::string::npos) {
+    if (const std::size_t end = text[i] == '\'' ? text.find('\'', i + 1) : std::string::npos;
+        end != std::string::npos) {
       line.push_back(text.substr(i + 1, end - i - 1));
       i = end + 1;
       continue;

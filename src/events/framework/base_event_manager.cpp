@@ -27,15 +27,16 @@ bool BaseEventManager::IsEventActiveInQueue() {
   if (!queue) return true;
   auto answer = queue->IsEventActive(GameEventID(), TimeManager::GetUtcTime());
   gameEventHashIDInGroup = std::move(answer.eventHashId);
-  AppLog::Debug(Engine::Format("Checking if event {0} is active in queue. Result: {1}", Engine::NameOf(GameEventID()),
-                               answer.isActive),
+  AppLog::Debug(Engine::Format("Checking if event {0} is active in queue. Result: {1}",
+                               Engine::NameOf(GameEventID()), answer.isActive),
                 "IsEventActiveInQueue");
   return answer.isActive;
 }
 
 bool BaseEventManager::ShouldCheckEvent(bool checkingBackup) const {
   const auto* queue = AppManager::GetManager<EventQueueManager>();
-  const ActiveEvents today = queue ? queue->GetActiveEventForGroup(GameEventID(), TimeManager::GetUtcTime()) : ActiveEvents();
+  const ActiveEvents today =
+      queue ? queue->GetActiveEventForGroup(GameEventID(), TimeManager::GetUtcTime()) : ActiveEvents();
   const bool isBackup = today.backup == GameEventID() && today.main != GameEventID();
   return isBackup == checkingBackup;
 }

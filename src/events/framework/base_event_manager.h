@@ -11,13 +11,14 @@
 
 namespace Game {
 
-/// A live event. It is a component of its feature's template in assets/ui/managers, and no `IManager`: the event queue
-/// finds it there and drives it, each event guarded from the others' faults. docs/events.md shows how to write one.
+/// A live event. It is a component of its feature's template in assets/ui/managers, and no `IManager`: the event
+/// queue finds it there and drives it, each event guarded from the others' faults. docs/events.md shows how to
+/// write one.
 ///
 /// Hooks come in this order: `SetConfigInitializations`, `OnRemoteConfigLoaded`, `Initialize`,
-/// `OnNeedToCheckCanTerminateWhenAppOpen`, `OnAllEventManagersInitialized`; then levels, days and other events' ends as
-/// they come. Hooks with `checkingBackup` come twice, first for the main events and then for those that may take their
-/// place. Begin such a hook with `if (!ShouldCheckEvent(checkingBackup)) return;`.
+/// `OnNeedToCheckCanTerminateWhenAppOpen`, `OnAllEventManagersInitialized`; then levels, days and other events'
+/// ends as they come. Hooks with `checkingBackup` come twice, first for the main events and then for those that may
+/// take their place. Begin such a hook with `if (!ShouldCheckEvent(checkingBackup)) return;`.
 class BaseEventManager : public Engine::Component, public UnlockableFeature {
  public:
   // What an event says of itself
@@ -66,7 +67,8 @@ class BaseEventManager : public Engine::Component, public UnlockableFeature {
 
   // Levels. `CountedLevels` in counted_levels.h knows which ones matter to whom.
   virtual void OnGameplayFinishedCompletely(const LevelResultDataContainer& /*result*/) {}
-  /// The last run ended inside a level that can't go on: it is lost. One that can go on does, and counts as nothing.
+  /// The last run ended inside a level that can't go on: it is lost. One that can go on does, and counts as
+  /// nothing.
   virtual void OnGameIsClosedOrCrashedOnGameplay() {}
 
   // For the debug panel

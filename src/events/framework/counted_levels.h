@@ -31,8 +31,8 @@ class CountedLevels {
 };
 
 inline constexpr CountedLevels CountedLevels::StoryAndLeague{GameBaseType::StoryBased, GameBaseType::SeatLeague};
-inline constexpr CountedLevels CountedLevels::StoryLeagueAndSeries{GameBaseType::StoryBased, GameBaseType::SeatLeague,
-                                                                   GameBaseType::SeriesBased};
+inline constexpr CountedLevels CountedLevels::StoryLeagueAndSeries{
+    GameBaseType::StoryBased, GameBaseType::SeatLeague, GameBaseType::SeriesBased};
 inline constexpr CountedLevels CountedLevels::StoryLeagueSeriesAndDaily{
     GameBaseType::StoryBased, GameBaseType::SeatLeague, GameBaseType::SeriesBased, GameBaseType::DailyChallenge};
 

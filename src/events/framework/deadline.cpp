@@ -16,7 +16,8 @@ Deadline::Deadline(Engine::Component& owner, DateTime& saved, Rules rules)
     : owner(owner), saved(saved), rules(std::move(rules)) {}
 
 TimeSpan Deadline::Left() const {
-  const DateTime now = saved.GetKind() == DateTime::Kind::Utc ? TimeManager::GetUtcTime() : TimeManager::GetSystemTime();
+  const DateTime now =
+      saved.GetKind() == DateTime::Kind::Utc ? TimeManager::GetUtcTime() : TimeManager::GetSystemTime();
   return std::max(saved - now, TimeSpan());
 }
 

@@ -7,8 +7,8 @@
 
 namespace Game {
 
-/// Waits for a moment that is saved, and then does what is due, once: also when the game was closed over it. A moment
-/// that was set on a wrong clock is mended as soon as that clock is right.
+/// Waits for a moment that is saved, and then does what is due, once: also when the game was closed over it. A
+/// moment that was set on a wrong clock is mended as soon as that clock is right.
 ///
 ///   Deadline weekEnd{*this, Save::EndDate, {.longest = TimeSpan::Days(7), .onEnd = [this] { FinishWeek(); }}};
 ///

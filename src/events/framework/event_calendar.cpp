@@ -55,7 +55,8 @@ std::optional<Entry> ParseEntry(std::string_view text) {
     const std::size_t days = DigitsFrom(text, bar + 1);
     if (days == 0) continue;
     const auto event = ParseEvent(Engine::Trimmed(text.substr(0, at)));
-    const auto variant = ParseNumber(text.substr(at + 1, subType)), length = ParseNumber(text.substr(bar + 1, days));
+    const auto variant = ParseNumber(text.substr(at + 1, subType)),
+               length = ParseNumber(text.substr(bar + 1, days));
     if (!event || !variant || !length || *length > MostDays) return {};
     return Entry{*event, *variant, *length};
   }
@@ -87,7 +88,8 @@ int ReadList(std::string_view list, EventInfoDictionary& events, const EventInfo
 
 }  // namespace
 
-EventQueueUtilsHelper::Lists EventQueueUtilsHelper::CreateEventInfoLists(std::string_view main, std::string_view backup) {
+EventQueueUtilsHelper::Lists EventQueueUtilsHelper::CreateEventInfoLists(std::string_view main,
+                                                                         std::string_view backup) {
   Lists lists;
   if (main.empty()) return lists;
   lists.groupPeriod = ReadList(main, lists.main, nullptr);
@@ -110,7 +112,8 @@ const EventGroupInfo* FindIn(const EventGroupInfos& groups, GameEventID event) {
 }
 
 const EventGroupInfo* FindIn(bool saved, GameEventID event) {
-  return FindIn(saved ? EventQueueSaveData::EventGroupInfos : EventQueueConfigHelper::OverriddenEventGroupInfos, event);
+  return FindIn(saved ? EventQueueSaveData::EventGroupInfos : EventQueueConfigHelper::OverriddenEventGroupInfos,
+                event);
 }
 
 /// What the event's main days say, or else its days as a backup; `DateTime::Min` when neither does.
@@ -149,9 +152,10 @@ std::string EventQueueUtilsHelper::FindQueueGroupOfEvent(GameEventID event, bool
 
 DateTime EventQueueUtilsHelper::CalculateEventStartDate(GameEventID event, const AllowedDays& days, DateTime time,
                                                         bool fromSave) {
-  const DateTime date = AskGroup(fromSave, event, [now = OrNow(time)](const EventGroupInfo& group, const EventInfo& info) {
-    return info.GetStartDayOfEvent(group.DayOfTheLoop(now), now);
-  });
+  const DateTime date =
+      AskGroup(fromSave, event, [now = OrNow(time)](const EventGroupInfo& group, const EventInfo& info) {
+        return info.GetStartDayOfEvent(group.DayOfTheLoop(now), now);
+      });
   return date == DateTime::Min ? EventUtils::GetEventStartDate(days) : date;
 }
 

@@ -10,8 +10,9 @@ namespace Game {
 
 // On which days does an event run? The day of live events begins at 08:00 UTC.
 //
-// An event that stands in a group runs when the group says so; any other runs on its own days of the week. Most events
-// need only `EventUtils::CheckForDaySuitabilityFromGroups` and `EventQueueUtilsHelper::CalculateEventStartDate`.
+// An event that stands in a group runs when the group says so; any other runs on its own days of the week. Most
+// events need only `EventUtils::CheckForDaySuitabilityFromGroups` and
+// `EventQueueUtilsHelper::CalculateEventStartDate`.
 
 /// Days of the week, Monday is 1, in the order in which they follow each other: "5,6,7" is a long weekend.
 using AllowedDays = std::vector<int>;
@@ -48,7 +49,8 @@ struct EventQueueUtilsHelper {
   static std::string FindQueueGroupOfEvent(GameEventID event, bool fromSave);
   /// When the days began that run at `time`, by the group or else by the week: the event's cycle is known by it.
   static Engine::DateTime CalculateEventStartDate(GameEventID event, const AllowedDays& days,
-                                                  Engine::DateTime time = Engine::DateTime::Min, bool fromSave = true);
+                                                  Engine::DateTime time = Engine::DateTime::Min,
+                                                  bool fromSave = true);
   /// `DateTime::Min` when no group says it.
   static Engine::DateTime CalculateEventFinishDate(GameEventID event, Engine::DateTime time = Engine::DateTime::Min,
                                                    bool fromSave = true);

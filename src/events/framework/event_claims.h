@@ -5,7 +5,8 @@
 
 namespace Game {
 
-/// Rewards that are given once. The mark and whatever `grant` gives go into one write: a kill leaves both or neither.
+/// Rewards that are given once. The mark and whatever `grant` gives go into one write: a kill leaves both or
+/// neither.
 struct EventClaims {
   /// `claimed` is a saved member. False when it was claimed before; then nothing happens.
   static bool Claim(bool& claimed, const std::function<void()>& grant);

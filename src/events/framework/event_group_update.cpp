@@ -55,7 +55,8 @@ void EventGroupUpdate::Run() {
 
 void EventGroupUpdate::Renew(EventGroupInfo& played, const EventGroupInfo& group) {
   for (const auto& [type, other] : EventQueueConfigHelper::OverriddenEventGroupInfos)
-    if (type != played.EventGroupType) RemoveIdle(played, [&other](GameEventID event) { return other.Lists(event); });
+    if (type != played.EventGroupType)
+      RemoveIdle(played, [&other](GameEventID event) { return other.Lists(event); });
   RemoveIdle(played, [this](GameEventID event) { return !queue.IsEventPlanningToGotIntoGroup(event); });
 
   if (AnyRuns(played) || AnyRuns(group)) return;
@@ -73,7 +74,9 @@ void EventGroupUpdate::Add(const EventGroupInfo& group) {
 }
 
 void EventGroupUpdate::RemoveIdle(EventGroupInfo& played, const Condition& fits) const {
-  const auto goes = [&](const auto& entry) { return fits(entry.first) && queue.Find(entry.first) && !Runs(entry.first); };
+  const auto goes = [&](const auto& entry) {
+    return fits(entry.first) && queue.Find(entry.first) && !Runs(entry.first);
+  };
   EraseIf(played.EventInfos, goes);
   PruneBackups(played);
   EraseIf(played.BackUpEventInfos, goes);

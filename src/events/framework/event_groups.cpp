@@ -23,7 +23,8 @@ using Engine::TimeSpan;
 // An event
 
 const ActiveDaysPair* EventInfo::Slot(double day) const {
-  const auto found = std::find_if(ActiveDays.begin(), ActiveDays.end(), [&](const auto& slot) { return slot.Contains(day); });
+  const auto found =
+      std::find_if(ActiveDays.begin(), ActiveDays.end(), [&](const auto& slot) { return slot.Contains(day); });
   return found == ActiveDays.end() ? nullptr : &*found;
 }
 
@@ -96,7 +97,8 @@ std::vector<GameEventID> EventGroupInfo::GetBackupsInSlot(GameEventID mainEvent,
   return found;
 }
 
-void EventGroupInfo::UpdateGroup(int groupPeriod, EventInfoDictionary mainEvents, EventInfoDictionary backupEvents) {
+void EventGroupInfo::UpdateGroup(int groupPeriod, EventInfoDictionary mainEvents,
+                                 EventInfoDictionary backupEvents) {
   PeriodInDays = groupPeriod;
   EventInfos = std::move(mainEvents);
   BackUpEventInfos = std::move(backupEvents);
@@ -113,7 +115,8 @@ DateTime EventQueueSaveData::EventQueueStartWeekDate() {
 namespace {
 
 EventGroupExporterDictionary Overridden(EventGroupExporterDictionary groups) {
-  const auto overrides = NullableJsonParser<EventGroupExporterDictionary>::Parse(EventQueueRemoteConfig::EventGroupsOverrideJson);
+  const auto overrides =
+      NullableJsonParser<EventGroupExporterDictionary>::Parse(EventQueueRemoteConfig::EventGroupsOverrideJson);
   if (groups.IsEmpty() || !overrides) return groups;
   for (const auto& [type, group] : *overrides)
     if (group.eventIDList.empty())
@@ -126,7 +129,8 @@ EventGroupExporterDictionary Overridden(EventGroupExporterDictionary groups) {
 }  // namespace
 
 void EventQueueConfigHelper::InitializeConfigHelper(const EventGroupExporterDictionary& defaultGroups) {
-  const auto remote = NullableJsonParser<EventGroupExporterDictionary>::Parse(EventQueueRemoteConfig::EventGroupJson);
+  const auto remote =
+      NullableJsonParser<EventGroupExporterDictionary>::Parse(EventQueueRemoteConfig::EventGroupJson);
   OverriddenDefaultGroups = Overridden(remote.value_or(defaultGroups));
   OverriddenEventGroupInfos.Clear();
   for (const auto& [type, group] : OverriddenDefaultGroups) {

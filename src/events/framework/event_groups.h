@@ -61,7 +61,8 @@ struct EventInfo {
   Engine::DateTime GetStartDayOfEvent(double currentDayOfTheLoop, Engine::DateTime now) const;
   Engine::DateTime GetFinishDayOfEvent(double currentDayOfTheLoop, Engine::DateTime now) const;
   /// Of the slot that runs or comes next, also in the next loop.
-  Engine::DateTime GetClosestStartDateOfEvent(double currentDayOfTheLoop, int groupPeriod, Engine::DateTime time) const;
+  Engine::DateTime GetClosestStartDateOfEvent(double currentDayOfTheLoop, int groupPeriod,
+                                              Engine::DateTime time) const;
 
   BOOST_DESCRIBE_CLASS(EventInfo, (), (EventID, SubType, ActiveDays), (), ())
 };
@@ -111,8 +112,8 @@ struct EventQueueSaveData {
 
   /// When every loop began, for all players.
   static Engine::DateTime EventQueueStartWeekDate();
-  BOOST_DESCRIBE_CLASS(EventQueueSaveData, (),
-                       (EventGroupInfos, eventQueueStartDate, isEventQueueStartDateChanged), (), ())
+  BOOST_DESCRIBE_CLASS(EventQueueSaveData, (), (EventGroupInfos, eventQueueStartDate, isEventQueueStartDateChanged),
+                       (), ())
 };
 
 /// Makes groups of what is configured.

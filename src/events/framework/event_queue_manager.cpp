@@ -61,8 +61,8 @@ void EventQueueManager::ForEachTwice(void (BaseEventManager::*hook)(bool), const
 void EventQueueManager::OnRemoteConfigLoaded() {
   Collect();
   ForEach("SetConfigInitializations", [](BaseEventManager& manager) { manager.SetConfigInitializations(); });
-  EventQueueConfigHelper::InitializeConfigHelper(
-      eventQueueDefaultsSo ? eventQueueDefaultsSo->defaultEventGroups : EventGroupExporterDictionary());
+  EventQueueConfigHelper::InitializeConfigHelper(eventQueueDefaultsSo ? eventQueueDefaultsSo->defaultEventGroups
+                                                                      : EventGroupExporterDictionary());
   ForEach("OnRemoteConfigLoaded", [](BaseEventManager& manager) { manager.OnRemoteConfigLoaded(); });
   Dispatch<EventQueueRemoteConfigLoaded>();
 }
@@ -93,7 +93,8 @@ void EventQueueManager::OnNewDay(void (BaseEventManager::*hook)(bool), const cha
 
 void EventQueueManager::OnEventFinishedCompletely() {
   EventGroupUpdate(*this).Run();
-  ForEachTwice(&BaseEventManager::TryToStartEventAfterAnotherEventFinished, "TryToStartEventAfterAnotherEventFinished");
+  ForEachTwice(&BaseEventManager::TryToStartEventAfterAnotherEventFinished,
+               "TryToStartEventAfterAnotherEventFinished");
 }
 
 // Who may run

@@ -18,8 +18,9 @@ struct EventQueueInitialized : Engine::Signal<> {};
 struct EventQueueOnMidnight : Engine::Signal<> {};
 struct EventQueueOnLiveOpReset : Engine::Signal<> {};
 
-/// Drives all live events, one after the other: what fails in one is logged and never reaches the next. It knows every
-/// `BaseEventManager` below the application, those named in `order` first, and keeps the groups that are played.
+/// Drives all live events, one after the other: what fails in one is logged and never reaches the next. It knows
+/// every `BaseEventManager` below the application, those named in `order` first, and keeps the groups that are
+/// played.
 class EventQueueManager : public Engine::Component, public IManager {
  public:
   void OnRemoteConfigLoaded() override;

@@ -61,11 +61,16 @@ BotProfileType DrawProfileType(BotType type) {
   const int drawn = Random::Shared().Range(0, 100);
   switch (type) {
     case BotType::Zombie:
-    case BotType::Easy: return drawn < 70 ? BotProfileType::Normal : BotProfileType::Rare;
-    case BotType::Medium: return drawn < 25 ? BotProfileType::Normal : BotProfileType::Rare;
-    case BotType::Hard: return BotProfileType::Rare;
+    case BotType::Easy:
+      return drawn < 70 ? BotProfileType::Normal : BotProfileType::Rare;
+    case BotType::Medium:
+      return drawn < 25 ? BotProfileType::Normal : BotProfileType::Rare;
+    case BotType::Hard:
+      return BotProfileType::Rare;
     case BotType::SuperHard:
-      return drawn < 10 ? BotProfileType::Rare : drawn < 30 ? BotProfileType::VeryRare : BotProfileType::SpecialRare;
+      return drawn < 10   ? BotProfileType::Rare
+             : drawn < 30 ? BotProfileType::VeryRare
+                          : BotProfileType::SpecialRare;
   }
   return BotProfileType::Default;
 }

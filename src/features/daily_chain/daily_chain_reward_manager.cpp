@@ -95,9 +95,7 @@ const std::vector<RewardData>& DailyChainRewardManager::Entry(int index) const {
   return count == 0 ? none : today.rewards[static_cast<std::size_t>(index) % count].items;
 }
 
-int DailyChainRewardManager::LinkCount() const {
-  return std::max(0, static_cast<int>(today.rewards.size()) - 1);
-}
+int DailyChainRewardManager::LinkCount() const { return std::max(0, static_cast<int>(today.rewards.size()) - 1); }
 
 bool DailyChainRewardManager::IsFreeRewardAvailable() {
   return Save::NextFreeRewardAvailableDate < TimeManager::GetSystemTime().AddSeconds(2);

@@ -117,9 +117,9 @@ void WeeklyLeaderboardManager::ChangeState(Week to) {
         break;
       case Week::Completed:
         if (State() != Week::OnGoing)
-          return AppLog::Error(Engine::Format("Only OnGoing state can change to Completed. Current state is {0}",
-                                              NameOf(State())),
-                               "ChangeState");
+          return AppLog::Error(
+              Engine::Format("Only OnGoing state can change to Completed. Current state is {0}", NameOf(State())),
+              "ChangeState");
         Dispatch<WeeklyLeaderboardTournamentFinished>(tournamentManager->GetPlayerRank());
         tournamentManager->Finish();
         SetState(to);
@@ -188,8 +188,8 @@ std::vector<RewardData> WeeklyLeaderboardManager::GiveRewards() {
   EventClaims::Claim(Save::IsRewardGiven, [&] {
     for (const RewardData& reward : rewards)
       GiveReward(RewardSignalMeta(reward, true),
-                 DiffInfo{DiffReason::weekly_leaderboard_completed, DiffReasonAction::weekly_leaderboard_reward_claimed,
-                          std::to_string(EventId()), rank});
+                 DiffInfo{DiffReason::weekly_leaderboard_completed,
+                          DiffReasonAction::weekly_leaderboard_reward_claimed, std::to_string(EventId()), rank});
   });
   SendResult("claimed");
   return rewards;

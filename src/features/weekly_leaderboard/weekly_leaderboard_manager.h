@@ -45,8 +45,8 @@ class WeeklyLeaderboardTournamentManager : public TournamentManagerBase {
   BOOST_DESCRIBE_CLASS(WeeklyLeaderboardTournamentManager, (TournamentManagerBase), (), (), ())
 };
 
-/// A tournament from Monday to Monday, 08:00 UTC. A week that has ended waits until the player has seen how, and with
-/// that the next one begins.
+/// A tournament from Monday to Monday, 08:00 UTC. A week that has ended waits until the player has seen how, and
+/// with that the next one begins.
 class WeeklyLeaderboardManager : public BaseEventManager {
  public:
   Game::GameEventID GameEventID() const override { return Game::GameEventID::WeeklyChallenge; }

@@ -321,16 +321,15 @@ void WinStreakEventManager::CorrectTimes() {
 }
 
 void WinStreakEventManager::SendEvent(int mission, int claimed, int total, std::string_view status) {
-  Analytics.Send(Data::lastJointEventId, {.mission = mission,
-                                          .claimed = claimed,
-                                          .total = total,
-                                          .status = status,
-                                          .joinCount = Data::CurrentPhase});
+  Analytics.Send(
+      Data::lastJointEventId,
+      {.mission = mission, .claimed = claimed, .total = total, .status = status, .joinCount = Data::CurrentPhase});
 }
 
 namespace {
 
-const Engine::DebugValue phase("Win Streak", "WinStreakPhase", WinStreakEventSaveData::CurrentPhase, {.min = 1, .max = PhaseCount});
+const Engine::DebugValue phase("Win Streak", "WinStreakPhase", WinStreakEventSaveData::CurrentPhase,
+                               {.min = 1, .max = PhaseCount});
 const Engine::DebugValue step("Win Streak", "WinStreakStep", WinStreakEventSaveData::currentIndex, {.min = 0});
 
 }  // namespace

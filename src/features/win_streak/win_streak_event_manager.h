@@ -84,8 +84,9 @@ class WinStreakEventManager : public BaseEventManager, public ICollectionSource 
   static void NextEventAutoPop();
   static void SendEvent(int mission, int claimed, int total, std::string_view status);
 
-  Deadline climbEnd{
-      *this, Data::endDate, {.longest = Engine::TimeSpan::Days(1), .onEnd = [this] { LoseStreak(Loss::Deadline); }}};
+  Deadline climbEnd{*this, Data::endDate, {.longest = Engine::TimeSpan::Days(1), .onEnd = [this] {
+                                             LoseStreak(Loss::Deadline);
+                                           }}};
   int previousStepRemainingUserCount = 0;
   BOOST_DESCRIBE_CLASS(WinStreakEventManager, (BaseEventManager), (), (), ())
 };

@@ -6,7 +6,8 @@
 
 namespace UI {
 
-/// Gives the picture beside it the look of the phase: by day, at dusk, at night. Where a phase has none it is left out.
+/// Gives the picture beside it the look of the phase: by day, at dusk, at night. Where a phase has none it is left
+/// out.
 class WinStreakPhaseImage : public Engine::Component {
  protected:
   void OnEnable() override {

@@ -41,8 +41,8 @@ JSON_NAMES(ExtraLifeEventSaveData, "Unlocked", "_currentStreak", "_lastStreak", 
            "isInfoPopupOpenedBefore", "IsPreLevelTutorialShow", "isEventJustActivated", "activationCount",
            "showEventStartedAlertInGame")
 
-/// After enough won levels every level begins with one more heart, until one is lost. It has no end, and runs on every
-/// day.
+/// After enough won levels every level begins with one more heart, until one is lost. It has no end, and runs on
+/// every day.
 class ExtraLifeEventManager : public BaseEventManager {
  public:
   /// Won levels count.

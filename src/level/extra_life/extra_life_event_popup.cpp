@@ -28,7 +28,9 @@ namespace {
 
 bool AnyLossEndsTheRow() { return Heart::ExtraLifeEventMode != 0; }
 
-std::vector<std::pair<std::string, std::string>> Count() { return {{"count", std::to_string(Heart::ExtraLifeEventWinRequirement)}}; }
+std::vector<std::pair<std::string, std::string>> Count() {
+  return {{"count", std::to_string(Heart::ExtraLifeEventWinRequirement)}};
+}
 
 void Set(bool& flag, bool to) {
   if (std::exchange(flag, to) != to) Save::Save();

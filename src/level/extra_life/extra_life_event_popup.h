@@ -37,8 +37,8 @@ class ExtraLifeRewardActivationPanel : public Engine::Component {
   BOOST_DESCRIBE_CLASS(ExtraLifeRewardActivationPanel, (), (), (), (activationButton))
 };
 
-/// How many levels are still to be won for the extra heart. It opens by itself when there is such a heart for the first
-/// time, and when the player has earned one.
+/// How many levels are still to be won for the extra heart. It opens by itself when there is such a heart for the
+/// first time, and when the player has earned one.
 class ExtraLifeEventPopup : public PopupBase<ExtraLifeEventPopupProperties> {
  protected:
   void OnCreate() override;
@@ -61,8 +61,8 @@ class ExtraLifeEventPopup : public PopupBase<ExtraLifeEventPopupProperties> {
   Engine::Ref<EventTutorialPanel> extraLifeEventTutorialPanel;
   Engine::Ref<ExtraLifeRewardActivationPanel> activationPanel;
   BOOST_DESCRIBE_CLASS(ExtraLifeEventPopup, (PopupScreen), (), (),
-                       (fillBar, continueButton, infoButton, extraLifePopupContainer, infoText, beatLevelsText, lossText,
-                        extraLifeEventTutorialPanel, activationPanel))
+                       (fillBar, continueButton, infoButton, extraLifePopupContainer, infoText, beatLevelsText,
+                        lossText, extraLifeEventTutorialPanel, activationPanel))
 };
 
 }  // namespace UI

@@ -53,7 +53,8 @@ namespace {
 
 int winsToAdd = 1;
 const Engine::DebugValue wins("ExtraLife", "ExtraLifeWins", winsToAdd, {.min = 1});
-const Engine::DebugAction addWins("ExtraLife", "AddExtraLifeWins", [] { Heart::IncreaseCurrentStreakFromSR(winsToAdd); });
+const Engine::DebugAction addWins("ExtraLife", "AddExtraLifeWins",
+                                  [] { Heart::IncreaseCurrentStreakFromSR(winsToAdd); });
 const Engine::DebugValue streak("ExtraLife", "ExtraLifeStreak", [] { return Save::currentStreak; });
 
 }  // namespace

@@ -32,11 +32,11 @@ struct SeatLeagueRemoteConfig {
   static Engine::DateTime GetStartDate();
   BOOST_DESCRIBE_CLASS(SeatLeagueRemoteConfig, (),
                        (SeatLeagueAvailable, SeatLeagueStartDate, SeatLeaguePeriodInDays, SeatLeagueLevelQueueJson,
-                        SeatLeagueABLevelOverridesJson, SeatLeagueNormalLevelCoinReward, SeatLeagueHardLevelCoinReward,
-                        SeatLeagueVeryHardLevelCoinReward, SeatLeagueHardTagLevels, SeatLeagueVeryHardTagLevels,
-                        SeatLeagueRewardedGoldMultiplier, SeatLeagueRvDoubleCrownsButton,
-                        SeatLeagueNormalLvlCrownReward, SeatLeagueHardLvlCrownReward, SeatLeagueVeryHardLvlCrownReward,
-                        SeatLeagueProgressReset),
+                        SeatLeagueABLevelOverridesJson, SeatLeagueNormalLevelCoinReward,
+                        SeatLeagueHardLevelCoinReward, SeatLeagueVeryHardLevelCoinReward, SeatLeagueHardTagLevels,
+                        SeatLeagueVeryHardTagLevels, SeatLeagueRewardedGoldMultiplier,
+                        SeatLeagueRvDoubleCrownsButton, SeatLeagueNormalLvlCrownReward,
+                        SeatLeagueHardLvlCrownReward, SeatLeagueVeryHardLvlCrownReward, SeatLeagueProgressReset),
                        (), ())
 };
 
@@ -55,11 +55,12 @@ struct SeatLeagueSaveData : StagedLevelSaveData<SeatLeagueSaveData> {
                        (CompletedLevelCount, PlayedSeatLeagueCount, LevelCountBeforeReset,
                         IsLastProgressionSavedBeforeReset, Status, EndDate, CurrentLeagueSetId, CurrentLeagueQueue,
                         IsLeagueLeaderBoardSeen, IsTutorialInfoPopupSeen, StartReason, LevelTime, StageTime,
-                        _remainingHealth, _totalHealth, FailCount, _acceptedPlayOnAdditionalLifeCount, _levelSessionID,
-                        _virtualStageSessionID, _lastPlayedLevelId, _virtualLevelId, _seatedCharacterList,
-                        _characterNameList, _seatingInfos, IsRetry, _isGameStartedWithBonusLifeBooster,
-                        _isStartedWithMultipleBooster, _foundEmptySeats, _waitingForPlayOnGiven,
-                        _autoSeatedCharacterId, _premiumPlayOnClaimed, CurrentStageIndex, LastStageIndex),
+                        _remainingHealth, _totalHealth, FailCount, _acceptedPlayOnAdditionalLifeCount,
+                        _levelSessionID, _virtualStageSessionID, _lastPlayedLevelId, _virtualLevelId,
+                        _seatedCharacterList, _characterNameList, _seatingInfos, IsRetry,
+                        _isGameStartedWithBonusLifeBooster, _isStartedWithMultipleBooster, _foundEmptySeats,
+                        _waitingForPlayOnGiven, _autoSeatedCharacterId, _premiumPlayOnClaimed, CurrentStageIndex,
+                        LastStageIndex),
                        (), ())
 };
 

@@ -16,7 +16,8 @@ class LetterWave : public Engine::Component {
  private:
   void Show(float time);
 
-  /// Of one letter, over its own part of the wave: how high it rises and how far it turns, in parts of the two below.
+  /// Of one letter, over its own part of the wave: how high it rises and how far it turns, in parts of the two
+  /// below.
   Engine::AnimationCurve riseCurve{{{0, 0}, {0.4f, 1}, {0.8f, -0.15f}, {1, 0}}};
   Engine::AnimationCurve rotationCurve{{{0, 0}, {0.25f, 1}, {0.6f, -1}, {1, 0}}};
   float rise = 22, degrees = 7;

@@ -24,7 +24,8 @@ struct EventCalendar : testing::Test {
     EventQueueConfigHelper::InitializeConfigHelper(groups);
     EventQueueSaveData::EventGroupInfos = EventQueueConfigHelper::OverriddenEventGroupInfos;
   }
-  const EventGroupExporterDictionary games{{"games", {"Cauldron_0|7,NoEvent_0|3,ClueHunt_0|4", "BrickBreaker_0|7"}}};
+  const EventGroupExporterDictionary games{
+      {"games", {"Cauldron_0|7,NoEvent_0|3,ClueHunt_0|4", "BrickBreaker_0|7"}}};
 };
 
 TEST_F(EventCalendar, SaysWhoseDayItIs) {

@@ -124,7 +124,8 @@ TEST_F(EventQueue, RunsEachEventOnItsDays) {
 }
 
 TEST_F(EventQueue, LetsABackupTakeOverWhenEnoughTimeIsLeft) {
-  for (const auto& [finished, expected] : {std::pair{September(22, 6, 58, 59), "BrickBreaker "}, {September(22, 6, 59, 59), ""}}) {
+  for (const auto& [finished, expected] :
+       {std::pair{September(22, 6, 58, 59), "BrickBreaker "}, {September(22, 6, 59, 59), ""}}) {
     Start(September(20, 9, 30));
     Clock::Set(finished);
     cauldron->FinishEarly();

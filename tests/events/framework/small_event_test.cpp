@@ -23,7 +23,8 @@ struct HarvestRemoteConfig {
   static inline std::string HarvestUnlockConditionsJson = R"({"or":[{"and":[{"type":"0","count":5}]}]})";
   static inline std::string HarvestDays = "6,7";
   static inline bool HarvestAvailable = true;
-  BOOST_DESCRIBE_CLASS(HarvestRemoteConfig, (), (HarvestUnlockConditionsJson, HarvestDays, HarvestAvailable), (), ())
+  BOOST_DESCRIBE_CLASS(HarvestRemoteConfig, (), (HarvestUnlockConditionsJson, HarvestDays, HarvestAvailable), (),
+                       ())
 };
 
 struct HarvestSaveData {
@@ -53,7 +54,8 @@ class HarvestManager : public BaseEventManager {
 
   bool Claim(int basket) {
     return basket < Save::Apples && EventClaims::Claim(Save::Claimed, basket, Baskets, [] {
-             GiveReward(ConsumableRewardData(ConsumableItemType::Gold, 10), {DiffReason::level_end, DiffReasonAction::none});
+             GiveReward(ConsumableRewardData(ConsumableItemType::Gold, 10),
+                        {DiffReason::level_end, DiffReasonAction::none});
            });
   }
 
@@ -75,7 +77,8 @@ class HarvestManager : public BaseEventManager {
   void Begin(bool checkingBackup) {
     if (!ShouldCheckEvent(checkingBackup) || Locked() || !Available()) return;
     if (IsEventOnGoing()) return end.Watch();
-    const auto today = EventUtils::CheckForDaySuitabilityFromGroups(GameEventID(), EventUtils::SplitAllowedDays(Config::HarvestDays));
+    const auto today = EventUtils::CheckForDaySuitabilityFromGroups(
+        GameEventID(), EventUtils::SplitAllowedDays(Config::HarvestDays));
     if (!today || !IsEventActiveInQueue()) return;
     Save::EndDate = *today.finish;
     Save::IsOnGoing = true;
@@ -114,7 +117,9 @@ struct SmallEvent : testing::Test {
     queue.OnRemoteConfigLoaded();
     queue.Initialize();
   }
-  static void Win(GameBaseType type) { Engine::Dispatch<GameplayFinishedCompletely>(LevelResultDataContainer{type, true}); }
+  static void Win(GameBaseType type) {
+    Engine::Dispatch<GameplayFinishedCompletely>(LevelResultDataContainer{type, true});
+  }
 };
 
 TEST_F(SmallEvent, RunsAtTheWeekendAndPaysOnceAlsoOverAKill) {
@@ -127,7 +132,8 @@ TEST_F(SmallEvent, RunsAtTheWeekendAndPaysOnceAlsoOverAKill) {
   Engine::Dispatch<Common::LiveOpsReset>();
   ASSERT_TRUE(harvest->IsEventOnGoing());
 
-  for (const auto type : {GameBaseType::StoryBased, GameBaseType::DailyChallenge, GameBaseType::SeatLeague}) Win(type);
+  for (const auto type : {GameBaseType::StoryBased, GameBaseType::DailyChallenge, GameBaseType::SeatLeague})
+    Win(type);
   const int before = GlobalSaveData::Gold.Amount();
   EXPECT_TRUE(harvest->Claim(1));
   Start(March(8, 20));

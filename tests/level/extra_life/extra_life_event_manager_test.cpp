@@ -4,9 +4,9 @@
 
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
+#include "app/level_result.h"
 #include "app/running_game.h"
 #include "app/signals.h"
-#include "app/level_result.h"
 
 namespace Game {
 namespace {
