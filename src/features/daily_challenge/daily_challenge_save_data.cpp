@@ -6,6 +6,7 @@
 #include "app/time_manager.h"
 #include "economy/rv_usage_data.h"
 #include "engine/data/register.h"
+#include "events/framework/event_times.h"
 #include "features/daily_challenge/daily_challenge_config.h"
 #include "sdk/core/save_manager.h"
 
@@ -31,7 +32,8 @@ struct DailyLimit {
   int limit;
 
   int Remaining() const {
-    if (resetTime.Date() <= Today()) {
+    // Later than tomorrow it was set by a clock that was ahead.
+    if (resetTime.Date() <= Today() || resetTime > EventTimes::NextMidnight()) {
       remaining = limit;
       lastUse = DateTime::Min;
     }
