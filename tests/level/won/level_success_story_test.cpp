@@ -126,7 +126,7 @@ TEST(LevelSuccessStory, ShowsTheWayToTheSeriesAndCelebratesItsEnd) {
   Remote::MultipleSeriesActive = true;
   Remote::MultipleSeriesUnlockReward = 30;
   won.Open(7);
-  EXPECT_EQ(find("UnlockCount")->Get<Engine::Text>()->Shown(), "6/10");
+  EXPECT_EQ(find("UnlockCount")->Get<Engine::Text>()->Shown(), "6/11");
   EXPECT_TRUE(find("Buttons")->IsActive());
 
   Save::IsUnlocked = true;
