@@ -40,6 +40,8 @@ void MiniGameGameplayController::StartLevel() {
 void MiniGameGameplayController::OnUIProvided() {
   if (!std::exchange(isWaitingForUI, false)) return;
   UI::UIManager::HideAllMenuElements();
+  if (const std::string played = Music(); !played.empty())
+    MusicController::SetCurrentMenuAudioData(FindAudioData(played));
   level->Self().SetActive(true);
   level->StartLevel();
 }

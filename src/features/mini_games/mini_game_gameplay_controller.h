@@ -34,6 +34,8 @@ class MiniGameGameplayController : public Engine::Component, public IMiniGameGam
 
   /// A game that is downloaded has it from there.
   virtual Engine::Template LevelTemplate() const { return levelTemplate; }
+  /// Of assets/data/sounds.json, while it is played; empty: the menu's goes on.
+  virtual std::string Music() const { return music; }
   /// With fewer tickets there is nothing to go on with, and so nothing to lose.
   virtual int TicketsToPlayOn() const { return 1; }
   /// Those that the player would lose.
@@ -45,9 +47,10 @@ class MiniGameGameplayController : public Engine::Component, public IMiniGameGam
   void OnExitRequested();
 
   Engine::Template levelTemplate;
+  std::string music;
   Engine::Ref<MiniGameLevel> level;
   bool isGameplayActive = false, isWaitingForUI = false;
-  BOOST_DESCRIBE_CLASS(MiniGameGameplayController, (), (), (), (levelTemplate))
+  BOOST_DESCRIBE_CLASS(MiniGameGameplayController, (), (), (), (levelTemplate, music))
 };
 
 }  // namespace Game
