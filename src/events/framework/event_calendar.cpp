@@ -140,8 +140,10 @@ bool EventQueueSaveHelper::IsEventActiveOnDate(GameEventID event, DateTime date)
 
 std::string EventQueueSaveHelper::GetEventHashIdInGivenDay(GameEventID event, bool isBackup, DateTime date) {
   for (const auto& [type, group] : EventQueueSaveData::EventGroupInfos)
-    if (const EventInfo* info = (isBackup ? group.BackUpEventInfos : group.EventInfos).Find(event))
-      return info->GetHashInGivenDay(group.DayOfTheLoop(date));
+    if (const EventInfo* info = (isBackup ? group.BackUpEventInfos : group.EventInfos).Find(event)) {
+      const ActiveDaysPair* slot = info->Slot(group.DayOfTheLoop(date));
+      return slot ? slot->EventHashID : std::string();
+    }
   return {};
 }
 

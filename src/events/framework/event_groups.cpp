@@ -28,16 +28,6 @@ const ActiveDaysPair* EventInfo::Slot(double day) const {
   return found == ActiveDays.end() ? nullptr : &*found;
 }
 
-std::string EventInfo::GetHashInGivenDay(double day) const {
-  const ActiveDaysPair* slot = Slot(day);
-  return slot ? slot->EventHashID : std::string();
-}
-
-bool EventInfo::IsEventBackupInGivenDay(double day) const {
-  const ActiveDaysPair* slot = Slot(day);
-  return slot && slot->IsEventBackup;
-}
-
 namespace {
 
 /// On the day of that moment, when loops begin.
@@ -84,17 +74,6 @@ ActiveEvents EventGroupInfo::GetActiveEventToday(DateTime utc) const {
   look(EventInfos, today.main, today.mainHash);
   look(BackUpEventInfos, today.backup, today.backupHash);
   return today;
-}
-
-std::vector<GameEventID> EventGroupInfo::GetBackupsInSlot(GameEventID mainEvent, const ActiveDaysPair& slot) const {
-  std::vector<GameEventID> found;
-  if (!EventInfos.Contains(mainEvent)) return found;
-  for (const auto& [id, info] : BackUpEventInfos)
-    if (std::any_of(info.ActiveDays.begin(), info.ActiveDays.end(), [&](const ActiveDaysPair& backup) {
-          return backup.StartDay >= slot.StartDay && backup.EndDay <= slot.EndDay;
-        }))
-      found.push_back(id);
-  return found;
 }
 
 void EventGroupInfo::UpdateGroup(int groupPeriod, EventInfoDictionary mainEvents,

@@ -55,8 +55,6 @@ struct EventInfo {
   /// None when the event doesn't run on that day.
   const ActiveDaysPair* Slot(double dayOfTheLoop) const;
   bool IsActiveInGivenDay(double dayOfTheLoop) const { return Slot(dayOfTheLoop) != nullptr; }
-  std::string GetHashInGivenDay(double dayOfTheLoop) const;
-  bool IsEventBackupInGivenDay(double dayOfTheLoop) const;
   /// 08:00:00 of the slot's first day, and 07:59:59 after its last; `DateTime::Min` without a slot.
   Engine::DateTime GetStartDayOfEvent(double currentDayOfTheLoop, Engine::DateTime now) const;
   Engine::DateTime GetFinishDayOfEvent(double currentDayOfTheLoop, Engine::DateTime now) const;
@@ -84,8 +82,6 @@ struct EventGroupInfo {
   /// Since the loop began; negative before the first one.
   double DayOfTheLoop(Engine::DateTime utc) const;
   ActiveEvents GetActiveEventToday(Engine::DateTime utc) const;
-  /// The backups that may take over in that slot.
-  std::vector<GameEventID> GetBackupsInSlot(GameEventID mainEvent, const ActiveDaysPair& slot) const;
   void UpdateGroup(int groupPeriod, EventInfoDictionary mainEvents, EventInfoDictionary backupEvents);
 
   BOOST_DESCRIBE_CLASS(EventGroupInfo, (), (EventGroupType, PeriodInDays, EventInfos, BackUpEventInfos), (), ())

@@ -51,6 +51,17 @@ TEST_F(EventCalendar, SaysWhoseDayItIs) {
   EXPECT_EQ(Utils::CalculateEventStartDate(Id::Cauldron, {}, September(20, 9, 30)), September(15));
   EXPECT_EQ(Utils::CalculateEventFinishDate(Id::Cauldron, September(20, 9, 30)), September(22, 7, 59, 59));
   EXPECT_EQ(Utils::CalculateEventFinishDate(Id::Cauldron, September(22)), DateTime::Min);
+  // The same slot has the same name on all its days, and another one as a backup.
+  const auto nameOf = [](Id event, bool isBackup, int day) {
+    return EventQueueSaveHelper::GetEventHashIdInGivenDay(event, isBackup, September(day));
+  };
+  EXPECT_EQ(nameOf(Id::Cauldron, false, 15), nameOf(Id::Cauldron, false, 21));
+  EXPECT_NE(nameOf(Id::Cauldron, false, 15), nameOf(Id::BrickBreaker, true, 15));
+  EXPECT_EQ(nameOf(Id::BrickBreaker, false, 15), "");
+  Engine::Clock::Set(September(23));
+  EXPECT_EQ(Utils::CalculateClosestEventStartDate(Id::ClueHunt), September(25));
+  EXPECT_EQ(Utils::CalculateClosestEventStartDate(Id::Cauldron), September(29));
+  Engine::Clock::UseDeviceTime();
 }
 
 TEST_F(EventCalendar, ReadsWhatIsConfiguredAndLeavesOutWhatIsBroken) {
