@@ -111,7 +111,7 @@ void AppManager::GiveFirstSessionGold() {
   if (GlobalSaveData::IsFirstSessionGoldGiven) return;
   SDK::SaveManager::SaveTogether([] {
     GlobalSaveData::Set(GlobalSaveData::IsFirstSessionGoldGiven, true);
-    GiveReward({ConsumableRewardData(ConsumableItemType::Gold, RemoteConfig::FirstSessionGoldAmount), true},
+    GiveReward({ConsumableRewardData(ConsumableItemType::Gold, RemoteConfig::InitialStartingCoin), true},
                {DiffReason::first_session, DiffReasonAction::first_session_gold});
   });
 }

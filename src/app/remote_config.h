@@ -19,7 +19,7 @@ struct RemoteConfig {
   static inline std::string DownloadAddress;
 
   /// Coins of the very first start.
-  static inline int FirstSessionGoldAmount = 500;
+  static inline int InitialStartingCoin = 200;
   /// Hearts that a level starts with.
   static inline int PlayerHealthCount = 2;
   static inline int TargetCorrectPlacementForLevelCycle = 1;
@@ -44,7 +44,7 @@ struct RemoteConfig {
 
   BOOST_DESCRIBE_CLASS(RemoteConfig, (),
                        (ForceUpdateBuildVersion, AllowOfflineMode, AllowedLanguageCodes, SupportMailAddress,
-                        DownloadAddress, FirstSessionGoldAmount, PlayerHealthCount,
+                        DownloadAddress, InitialStartingCoin, PlayerHealthCount,
                         TargetCorrectPlacementForLevelCycle, EnablePostProcessEffects, QuestionListVisualVariation,
                         PlayOnCoinCost, CoinReviveRefreshLivesCount, RvReviveRefreshLivesCount,
                         CoinEcoPlayOnDailyRvLimit, PlayOnRvDailyLimitMinutes, PlayOnRVFailAttemptLimit,

@@ -71,6 +71,8 @@ void HomePanel::UpdateHomeWindow(bool isLeagueStatusChanged) {
   if (!arrival.nextLevels.empty()) SetPlayButtonVisual(*playButton, arrival.nextLevels[0]);
   if (league == LeagueStatus::Available)
     playButton->SetTerm("League/Open");
+  else if (league == LeagueStatus::Started)
+    playButton->SetTerm("PreLevel/Round", {{"RND", std::to_string(currentLevel)}});
   else
     playButton->SetTerm("Menu/PlayLevel", {{"LVL", std::to_string(currentLevel)}});
   sagaMap->AdjustSagaMap(arrival);

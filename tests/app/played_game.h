@@ -3,6 +3,7 @@
 #include "app/app_manager.h"
 #include "engine/core/world.h"
 #include "engine/data/template.h"
+#include "sdk/core/remote_config_source.h"
 
 namespace Game {
 
@@ -11,6 +12,7 @@ struct PlayedGame {
   Engine::World world;
 
   PlayedGame() {
+    SDK::RemoteConfigSource::Override("InitialStartingCoin", "500");
     Engine::Template::Load("scenes/startup").Build(nullptr);
     for (float seconds = 0; seconds < 20 && AppManager::CurrentAppState() <= AppState::Loading; seconds += 0.1f)
       world.Run(0.1f);

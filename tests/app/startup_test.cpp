@@ -97,7 +97,7 @@ TEST(Startup, GoesThroughItsGatesInOrder) {
       "initialised", "late gate",        "remote fetched", "Menu",        "first menu"};
   EXPECT_EQ(story, expected);
   EXPECT_EQ(start.world.Find("Startup"), nullptr);
-  EXPECT_EQ(GlobalSaveData::Gold.Amount(), 500);
+  EXPECT_EQ(GlobalSaveData::Gold.Amount(), 200);
 
   Engine::Dispatch<RemoteConfigRefetchedAfterInitialize>(RemoteFetchReason::Segment);
   EXPECT_EQ(story.back(), "late refetch");
@@ -155,7 +155,7 @@ TEST(Startup, AKillTakesNothingAndPaysNothingTwice) {
   Start start;
   start.Loading();
   start.world.Run(4);
-  EXPECT_EQ(GlobalSaveData::Gold.Amount(), 500 + 3 * 7);
+  EXPECT_EQ(GlobalSaveData::Gold.Amount(), 200 + 3 * 7);
   EXPECT_EQ(EventLog::Count("diff"), 4);
   EXPECT_EQ(EventLog::Count("diff/reason=store"), 3);
 }

@@ -1,16 +1,16 @@
 #include "economy/store/bundle_reward_area.h"
 
+#include "app/ads/ad_manager.h"
 #include "app/localization_helper.h"
 #include "app/player_health_remote_configs.h"
-#include "app/ads/ad_manager.h"
+#include "economy/booster_config.h"
+#include "economy/rewards/reward_utils.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
+#include "engine/data/number_format.h"
 #include "engine/data/register.h"
-#include "economy/booster_config.h"
 #include "sdk/core/lumo_premium.h"
 #include "sdk/core/store_info.h"
-#include "economy/hud/display_option.h"
-#include "economy/rewards/reward_utils.h"
 
 namespace UI {
 
@@ -41,7 +41,7 @@ void BundleItemReward::Show(const Game::RewardData& reward) {
 std::string BundleRewardArea::GetAmountText(const Game::RewardData& reward) {
   if (reward.IsInfinite())
     return Game::LocalizationHelper::GetTimeAsString(Engine::TimeSpan::Minutes(reward.amount), 2);
-  return ToDifferentDisplayOption(reward.amount, DisplayOption::Comma);
+  return Engine::WithThousands(reward.amount);
 }
 
 void BundleRewardArea::SetRewards(const SDK::StoreItemInfo& item, const std::vector<Game::RewardData>& rewards) {

@@ -124,6 +124,7 @@ RewardSignalMetas IAPPurchaseHandler::PurchaseSucceeded(bool fromEarlierRun) {
 
   if (item && item->premiumProvider) Dispatch<NoAdsPurchased>();
   const RewardSignalMetas metas(started.rewards.begin(), started.rewards.end());
+  lastBought = metas;
   for (const RewardSignalMeta& meta : metas)
     if (meta.rewardData.rewardType != RewardType::Chest) GiveReward(meta, started.diffInfo, false);
   Dispatch<IAPProductHandedOut>(productId);

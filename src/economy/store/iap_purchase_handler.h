@@ -61,6 +61,8 @@ class IAPPurchaseHandler {
 
   void Purchase(const std::string& screenName, const std::string& placement, const DiffInfo& why,
                 Succeeded onComplete, Failed onFailed);
+  /// What the last purchase of this run brought.
+  static const RewardSignalMetas& LastBought() { return lastBought; }
   /// It is known what the buyer of that product in the store gets.
   static bool IsPromised(std::string_view storeId);
   /// Hands out what was promised and tells the buyer.
@@ -69,6 +71,8 @@ class IAPPurchaseHandler {
 
  private:
   bool CanBeSold() const;
+
+  static inline RewardSignalMetas lastBought;
 
   std::string productId;
   bool isAvailable = false;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/task.h"
+#include "engine/data/template.h"
 #include "engine/motion/tween.h"
 #include "ui/frame/popup_base.h"
 
@@ -43,8 +44,12 @@ class PurchaseCompletedPopup : public PopupBase<PurchaseCompletePopupProps> {
   void OnCloseClicked() override;
 
  private:
+  void ShowBought();
+
   Engine::Ref<CustomButton> continueButton;
-  BOOST_DESCRIBE_CLASS(PurchaseCompletedPopup, (PopupScreen), (), (), (continueButton))
+  Engine::Ref<Engine::Object> bought;
+  Engine::Template rewardItem;
+  BOOST_DESCRIBE_CLASS(PurchaseCompletedPopup, (PopupScreen), (), (), (continueButton, bought, rewardItem))
 };
 
 }  // namespace UI

@@ -1,16 +1,16 @@
 #include "economy/store/store_items.h"
 
 #include "app/ads/ad_manager.h"
+#include "economy/store/bundle_reward_area.h"
+#include "economy/store/iap_offer_badge_off.h"
 #include "economy/store/store_utils.h"
 #include "economy/store/store_visual_config.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
+#include "engine/data/number_format.h"
 #include "engine/data/register.h"
 #include "sdk/core/lumo_premium.h"
 #include "sdk/core/store_info.h"
-#include "economy/hud/display_option.h"
-#include "economy/store/bundle_reward_area.h"
-#include "economy/store/iap_offer_badge_off.h"
 
 namespace UI {
 
@@ -24,7 +24,7 @@ using Game::StoreUtils;
 namespace {
 
 std::string FirstAmount(const SDK::StoreItemInfo& item) {
-  return item.rewards.empty() ? "" : ToDifferentDisplayOption(item.rewards.front().amount, DisplayOption::Comma);
+  return item.rewards.empty() ? "" : Engine::WithThousands(item.rewards.front().amount);
 }
 
 }  // namespace

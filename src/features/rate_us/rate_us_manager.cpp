@@ -50,7 +50,8 @@ void RateUsManager::NoteShown() {
 }
 
 void RateUsManager::ShowNative() {
-  if (Saved::isShown) return;
+  // Who can say it nowhere is asked again once there is a place for it.
+  if (Saved::isShown || RemoteConfig::DownloadAddress.empty()) return;
   AppLog::Info("Show rate popup", "RateUsManager");
   SDK::MarketingSDK::Native().ShowRateUsPopup();
   Saved::isShown = true;

@@ -194,7 +194,23 @@ bool SeatLeagueManager::TryStartLeague() {
   return true;
 }
 
+namespace {
+
+/// The story's next level is drawn as if none of the league's had been lost.
+void ForgetCycles() {
+  StoryBasedLevelSaveData::LevelCycleCount = 0;
+  SaveManager::SaveField(&StoryBasedLevelSaveData::LevelCycleCount);
+}
+
+}  // namespace
+
+void SeatLeagueManager::HaltLeague() {
+  ForgetCycles();
+  StartFinishProcess();
+}
+
 void SeatLeagueManager::OnLeagueStart() {
+  ForgetCycles();
   RestoreProgress();
   seatLeagueTournamentManager->Initialize(Save::EndDate);
   DefaultQueueWithId played;

@@ -76,7 +76,7 @@ class SeatLeagueManager : public StoryBasedManager {
   /// The player joins.
   bool TryStartLeague();
   /// The story goes on.
-  void HaltLeague() { StartFinishProcess(); }
+  void HaltLeague();
   /// The first is 1.
   static void GoToLevel(int number);
   /// Pays what the rank has earned; then there is no league.

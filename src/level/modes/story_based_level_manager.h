@@ -5,7 +5,6 @@
 namespace Game {
 
 struct StoryBasedRemoteConfig {
-  static inline int InitialStartingCoin = 200;
   static inline std::string StoryBasedLevelQueueJson, StoryBasedABLevelOverridesJson;
   static inline int NormalLevelCoinReward = 10, HardLevelCoinReward = 20, VeryHardLevelCoinReward = 40;
   static inline std::string HardTagLevels, VeryHardTagLevels;
@@ -14,9 +13,9 @@ struct StoryBasedRemoteConfig {
   static int GetRewardAmountByLevelDifficulty(LevelDifficulty difficulty);
 
   BOOST_DESCRIBE_CLASS(StoryBasedRemoteConfig, (),
-                       (InitialStartingCoin, StoryBasedLevelQueueJson, StoryBasedABLevelOverridesJson,
-                        NormalLevelCoinReward, HardLevelCoinReward, VeryHardLevelCoinReward, HardTagLevels,
-                        VeryHardTagLevels, RewardedGoldMultiplier),
+                       (StoryBasedLevelQueueJson, StoryBasedABLevelOverridesJson, NormalLevelCoinReward,
+                        HardLevelCoinReward, VeryHardLevelCoinReward, HardTagLevels, VeryHardTagLevels,
+                        RewardedGoldMultiplier),
                        (), ())
 };
 
