@@ -1,5 +1,7 @@
 #include "events/framework/base_mini_game_event_manager.h"
 
+#include <algorithm>
+
 #include "app/app_log.h"
 #include "app/global_save_data.h"
 #include "app/level_result.h"
@@ -254,6 +256,37 @@ void BaseMiniGameEventManager::StartCycleNow(double seconds) {
   if (CurrentStatus() != Status::NotStarted) TerminateCurrentEventData(false);
   const DateTime now = TimeManager::GetUtcTime();
   StartEvent(now, now.AddSeconds(seconds));
+}
+
+// For the debug panel
+
+void BaseMiniGameEventManager::ApplyLastChanceConditions() {
+  BaseEventManager::ApplyLastChanceConditions();
+  if (!IsEventOnGoing()) return AppLog::Warning(EventName() + " isn't running", "ApplyLastChanceConditions");
+  SetTutorialCompleted(true);
+  SetCurrentStageIndex(std::min(3, StageCount() - 1));
+  ResetCurrentStageData();
+  SaveEventData();
+  GiveReward(RewardSignalMeta(ConsumableRewardData(TicketType(), 50), true), {});
+}
+
+void BaseMiniGameEventManager::FinishCurrentEvent() {
+  BaseEventManager::FinishCurrentEvent();
+  if (!IsEventOnGoing()) return AppLog::Warning(EventName() + " isn't running", "FinishCurrentEvent");
+  if (auto* gameplay = Gameplay()) gameplay->HaltLevel();
+  SetTutorialCompleted(true);
+  SetCurrentStageIndex(StageCount() - 1);
+  OnStageCompleted();
+  QuitGameplayAndTerminateEvent();
+}
+
+void BaseMiniGameEventManager::ClearAllSave() {
+  BaseEventManager::ClearAllSave();
+  TerminateCurrentEventData(false);
+  SetTutorialCompleted(false);
+  SetCurrentEventDates(DateTime::Min, DateTime::Min);
+  SaveEventData();
+  BootSystem();
 }
 
 // Tickets

@@ -144,6 +144,14 @@ class BaseMiniGameEventManager : public BaseEventManager {
   void OnNeedToCheckCanTerminateEventOnResetTime() override;
   void ResetOnChangeInEventQueue() override;
 
+  // For the debug panel
+  /// Far enough in the cycle for a last chance to be worth it.
+  void ApplyLastChanceConditions() override;
+  /// All stages are won.
+  void FinishCurrentEvent() override;
+  /// As before the first play.
+  void ClearAllSave() override;
+
  protected:
   // What a game may add. Overrides call the base's.
   /// None for a game without downloads.
@@ -181,6 +189,7 @@ class BaseMiniGameEventManager : public BaseEventManager {
   virtual void SetCurrentStageIndex(int to) = 0;
   virtual void SetEnteredGameplayThisCycle(bool to) = 0;
   virtual bool& SentFirstStageStartedEvent() = 0;
+  virtual void SetTutorialCompleted(bool to) = 0;
   virtual void SaveEventData() = 0;
 
  private:

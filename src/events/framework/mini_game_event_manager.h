@@ -69,6 +69,7 @@ class MiniGameEventManager : public BaseMiniGameEventManager {
     SDK::SaveManager::SaveField(&Save::EnteredGameplayThisCycle);
   }
   bool& SentFirstStageStartedEvent() final { return Save::SentFirstStageStartedEvent; }
+  void SetTutorialCompleted(bool to) final { Save::IsTutorialCompleted = to; }
   void SaveEventData() final { SDK::SaveManager::SaveClass<Save>(); }
 };
 

@@ -6,6 +6,7 @@
 #include "features/cauldron/cauldron_signals.h"
 #include "features/mini_games/mini_game_widgets.h"
 #include "ui/widgets/custom_button.h"
+#include "ui/widgets/timer_text.h"
 
 namespace UI {
 
@@ -27,10 +28,21 @@ void CauldronGameplayPopup::OnCreate() {
 
 void CauldronGameplayPopup::On_UIOpen() {
   completion.Kill();
+  PlaceTimer();
   for (const auto& text : {congratsText, tapToContinueText}) text->SetActive(false);
   tapToContinueButton->Self().SetActive(false);
   orderAlreadyTriedUIInfoAnimation->Hide();
   MiniGameGameplayPopup::On_UIOpen();
+}
+
+// On low screens the middle belongs to the prize over the pot.
+void CauldronGameplayPopup::PlaceTimer() {
+  constexpr float LowScreen = 1700;
+  const bool isLow = Engine::ScreenCanvas::Get().Size().y < LowScreen;
+  Engine::Object& timer = timerWidget->Self();
+  const Engine::Vec2 anchor{isLow ? 0.f : 0.5f, 1};
+  timer.SetAnchors(anchor, anchor);
+  timer.SetAnchoredPosition({isLow ? 330.f : 0.f, timer.AnchoredPosition().y});
 }
 
 void CauldronGameplayPopup::ShowCongratulation() {

@@ -13,6 +13,7 @@ class CauldronGameplayPopup : public MiniGameGameplayPopup {
   void OnLevelHalt() override { completion.Kill(); }
 
  private:
+  void PlaceTimer();
   void ShowCongratulation();
   void ShowWayOut(bool isFromLevelStart);
 

@@ -115,8 +115,10 @@ void CauldronLevel::ShowProgress(bool withAnimation) const {
 }
 
 void CauldronLevel::FillInputRow(const std::vector<std::string>& ids) {
-  CauldronRow::Form form = rowController->FormOf(Manager().Stage().ItemsPerRow());
-  form.count = static_cast<int>(ids.size());
+  // Who was taken from its stool can always go back there.
+  const CauldronStageData& stage = Manager().Stage();
+  CauldronRow::Form form = rowController->FormOf(stage.ItemsPerRow());
+  form.count = static_cast<int>(ids.size()) + stage.GetLastRowNotCommittedTicketCount();
   inputRow->CreateSlots(form);
   inputRow->CreateItems(ids);
 }

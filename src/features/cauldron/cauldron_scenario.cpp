@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cstdlib>
 
 #include "app/app_manager.h"
 #include "engine/shell/scenario.h"
@@ -10,8 +11,9 @@ namespace {
 
 namespace Scenario = Engine::Scenario;
 
-/// Fills the current row by touches: with the right ingredients, or with every one of them in another's place.
-const Engine::ScenarioWord guess("guess", "guess right|wrong", [](const Engine::ScenarioLine& line) {
+/// Fills the current row by touches: with the right ingredients, with every one of them in another's place, or as the
+/// row before it. With a number only so many of them.
+const Engine::ScenarioWord guess("guess", "guess right|wrong|same [COUNT]", [](const Engine::ScenarioLine& line) {
   auto* manager = AppManager::GetManager<CauldronEventManager>();
   if (!manager || !manager->IsGameplayActive()) throw Engine::ScenarioFailure("the cauldron isn't played");
   const auto waitForBoard = [manager] {
@@ -22,11 +24,17 @@ const Engine::ScenarioWord guess("guess", "guess right|wrong", [](const Engine::
   const CauldronStageData stage = manager->Stage();
   std::vector<std::string> ids = stage.OfferedItems();
   if (line[1] == "wrong") std::rotate(ids.begin(), ids.begin() + 1, ids.end());
+  if (line[1] == "same") {
+    ids.clear();
+    for (int slot = 0; slot < stage.ItemsPerRow(); ++slot)
+      if (!stage.IsCarriedOver(slot)) ids.push_back(stage.ItemAt(stage.LastRow() - 1, slot));
+  }
+  if (line.size() > 2) ids.resize(std::min(ids.size(), static_cast<std::size_t>(std::atoi(line[2].c_str()))));
   for (const std::string& id : ids) {
     Scenario::TapAt(Scenario::PlaceOf(id + "/Paper"));
     Scenario::Run(0.35f);
   }
-  waitForBoard();
+  if (line.size() < 3) waitForBoard();
 });
 
 }  // namespace

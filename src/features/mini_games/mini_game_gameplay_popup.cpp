@@ -32,6 +32,7 @@ void MiniGameGameplayPopup::OnCreate() {
       if (const auto* game = PlayedMiniGame())
         UIFrame::Instance()->OpenWindow(MiniGameScreens::Of(game->MiniGameType()).rewards);
     });
+  if (timerWidget) Listen(timerWidget->OnTimerEnd, [this] { timerWidget->Self().SetActive(false); });
   Listen<Game::MiniGameNoTickets>([this](bool canEarnMore) {
     Game::HapticHelper::Play(Game::HapticType::Warning);
     if (notEnoughTicketAnimation && canEarnMore) notEnoughTicketAnimation->Show();
