@@ -1,5 +1,6 @@
 #include "engine/canvas/selectable.h"
 
+#include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 
 namespace Engine {
@@ -26,13 +27,7 @@ void Selectable::OnStateChanged(State before) {
   if (!springs || (state != State::Pressed && before != State::Pressed)) return;
   if (!answer.IsRunning() && before != State::Pressed) restScale = Self().LocalScale();
   answer.Kill();
-  if (state == State::Pressed) {
-    answer = ScaleTo(Self(), restScale * 0.96f, 0.08f).SetUnscaled();
-    return;
-  }
-  Sequence back;
-  back.Append(ScaleTo(Self(), restScale * 1.03f, 0.1f)).Append(ScaleTo(Self(), restScale, 0.08f)).SetUnscaled();
-  answer = back;
+  answer = PlayTransition(Self(), restScale, state == State::Pressed ? Transition().down : Transition().up);
 }
 
 void Selectable::OnCanvasGroupChanged() {
@@ -78,5 +73,7 @@ void Selectable::ShowLabel(bool disabled) {
     label->SetStyle(*std::exchange(enabledStyle, nullptr));
   }
 }
+
+template const RecordType& RecordOf<Selectable>();
 
 }  // namespace Engine

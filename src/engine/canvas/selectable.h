@@ -2,8 +2,10 @@
 
 #include <boost/describe/class.hpp>
 
+#include "engine/canvas/button_transition.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/text.h"
+#include "engine/data/value_type.h"
 #include "engine/motion/tween.h"
 
 namespace Engine {
@@ -34,8 +36,9 @@ class Selectable : public Component,
   void OnEnable() override;
   void OnDisable() override;
   void OnParentChanged() override { OnCanvasGroupChanged(); }
-  /// By default the press answer: a little smaller, and back over its size.
+  /// By default the press answer: as its transition says, a little smaller, and back over its size.
   virtual void OnStateChanged(State before);
+  const ButtonTransition& Transition() const { return transition ? *transition : ButtonTransition::Usual(); }
 
  private:
   void Refresh();
@@ -44,6 +47,7 @@ class Selectable : public Component,
   bool interactable = true;
   /// Gives way when it is pressed.
   bool springs = true;
+  const ButtonTransition* transition = nullptr;
   /// One takes the other's place while it can't be used.
   Ref<Object> enabledLook, disabledLook;
   /// Its words, and how they look then.
@@ -56,7 +60,9 @@ class Selectable : public Component,
   /// The object's own scale, while the answer changes it.
   Vec3 restScale;
   BOOST_DESCRIBE_CLASS(Selectable, (), (), (),
-                       (interactable, springs, enabledLook, disabledLook, label, disabledStyle))
+                       (interactable, springs, transition, enabledLook, disabledLook, label, disabledStyle))
 };
+
+extern template const RecordType& RecordOf<Selectable>();
 
 }  // namespace Engine

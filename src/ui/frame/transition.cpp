@@ -2,12 +2,16 @@
 
 #include "app/audio_manager.h"
 #include "engine/canvas/canvas_group.h"
+#include "engine/core/log.h"
 #include "engine/data/register.h"
+#include "engine/motion/clip_player.h"
 
 namespace UI {
 
 COMPONENT(PopupTransition)
 COMPONENT(FadeTransition)
+COMPONENT(FinishPopupAnimation)
+COMPONENT(LegacyAnimationScreenTransition)
 
 using Engine::Ease;
 
@@ -58,6 +62,27 @@ Engine::Tween FadeTransition::Play(Engine::Object& screen) {
   auto& group = GroupOf(screen);
   group.alpha = fadeOut ? 1 : 0;
   return Engine::FadeTo(group, fadeOut ? 0 : 1, fadeDuration).SetEase(Ease::Linear);
+}
+
+Engine::Tween FinishPopupAnimation::Play(Engine::Object& screen) {
+  static const Engine::AnimationCurve overshoot{{{0, 0}, {0.6f, 1.1f}, {1, 1}}};
+  if (!rest) rest = screen.LocalPosition();
+  if (!fadeOut) screen.SetLocalPosition(*rest + Engine::Vec3{0, upOffset});
+  const Engine::Vec3 goal = fadeOut ? *rest + Engine::Vec3{0, downOffset} : *rest;
+  return Engine::LocalMoveTo(screen, goal, duration).SetEase(overshoot);
+}
+
+Engine::Tween LegacyAnimationScreenTransition::Play(Engine::Object& screen) {
+  auto* player = screen.Get<Engine::ClipPlayer>();
+  if (!player) {
+    Engine::Log::Error("[LegacyAnimationScreenTransition] No Animation component in " + screen.Name());
+    return Engine::Animate(*this, 0, 1, 0, [](double) {});  // over at once
+  }
+  const float length = player->Length(clip);
+  playReverse ? player->ShowLast(clip) : player->ShowFirst(clip);
+  const auto show = [player](double seconds) { player->GoTo(static_cast<float>(seconds)); };
+  return Engine::Animate(*player, playReverse ? length : 0.f, playReverse ? 0 : length, length, show)
+      .SetEase(Ease::Linear);
 }
 
 }  // namespace UI

@@ -2,6 +2,8 @@
 
 #include <boost/describe/class.hpp>
 #include <functional>
+#include <optional>
+#include <string>
 
 #include "app/audio_data.h"
 #include "engine/core/component.h"
@@ -52,6 +54,32 @@ class FadeTransition : public Transition {
   float fadeDuration = 0.3f;
   bool fadeOut = false;
   BOOST_DESCRIBE_CLASS(FadeTransition, (), (), (), (fadeDuration, fadeOut))
+};
+
+/// Falls into its place from above, and on through it when it goes.
+class FinishPopupAnimation : public Transition {
+ protected:
+  Engine::Tween Play(Engine::Object& screen) override;
+
+ private:
+  float duration = 0.5f;
+  bool fadeOut = false;
+  float upOffset = 1000, downOffset = -2000;
+
+  /// Where the screen rests; known from its first movement on.
+  std::optional<Engine::Vec3> rest;
+  BOOST_DESCRIBE_CLASS(FinishPopupAnimation, (), (), (), (duration, fadeOut, upOffset, downOffset))
+};
+
+/// Plays a clip of the screen's own `ClipPlayer`, or plays it backwards.
+class LegacyAnimationScreenTransition : public Transition {
+ protected:
+  Engine::Tween Play(Engine::Object& screen) override;
+
+ private:
+  std::string clip;
+  bool playReverse = false;
+  BOOST_DESCRIBE_CLASS(LegacyAnimationScreenTransition, (), (), (), (clip, playReverse))
 };
 
 }  // namespace UI

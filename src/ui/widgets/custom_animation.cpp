@@ -5,6 +5,7 @@
 namespace UI {
 
 COMPONENT(EnterFromSideAnimation)
+COMPONENT(PopInAnimation)
 
 void EnterFromSideAnimation::Reset() {
   Stop();
@@ -20,6 +21,21 @@ void EnterFromSideAnimation::Animate(float duration) {
 }
 
 void EnterFromSideAnimation::AnimateWithParams(const std::vector<float>& parameters) {
+  Animate(AnimDuration() + (parameters.empty() ? 0 : parameters[0]));
+}
+
+void PopInAnimation::Reset() {
+  Stop();
+  Self().SetLocalScale({fromScale, fromScale, 1});
+}
+
+void PopInAnimation::Animate(float duration) {
+  Reset();
+  growth = Engine::ScaleTo(Self(), 1, duration);
+  growth.SetEase(Engine::Ease::OutBack).OnComplete([this] { SendComplete(); });
+}
+
+void PopInAnimation::AnimateWithParams(const std::vector<float>& parameters) {
   Animate(AnimDuration() + (parameters.empty() ? 0 : parameters[0]));
 }
 

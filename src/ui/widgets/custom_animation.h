@@ -49,4 +49,20 @@ class EnterFromSideAnimation : public CustomAnimationBase {
   BOOST_DESCRIBE_CLASS(EnterFromSideAnimation, (CustomAnimationBase), (), (), (fromRight))
 };
 
+/// Springs up from a smaller size.
+class PopInAnimation : public CustomAnimationBase {
+ public:
+  void Animate() override { Animate(AnimDuration()); }
+  void Animate(float duration);
+  /// So much longer than usual.
+  void AnimateWithParams(const std::vector<float>& parameters) override;
+  void Stop() override { growth.Kill(); }
+  void Reset() override;
+
+ private:
+  float fromScale = 0.5f;
+  Engine::Tween growth;
+  BOOST_DESCRIBE_CLASS(PopInAnimation, (CustomAnimationBase), (), (), (fromScale))
+};
+
 }  // namespace UI

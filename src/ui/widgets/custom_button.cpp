@@ -44,8 +44,7 @@ void CustomButton::RestartIdleTimer() {
 Engine::Task<> CustomButton::PlayIdle() {
   while (true) {
     co_await Engine::Seconds(idleAnimationInterval);
-    breath = ScaleTo(Self(), Self().LocalScale() * (1 + additionPercent), 0.45f);
-    breath.SetEase(Engine::Ease::InOutSine).SetLoops(2, Engine::Loop::Yoyo);
+    breath = PlayTransition(Self(), Transition().idle);
     co_await breath;
   }
 }
@@ -54,7 +53,8 @@ void CustomButtonWithText::SetText(std::string_view to) {
   if (text) text->SetText(to);
 }
 
-void CustomButtonWithText::SetTerm(std::string_view term, std::vector<std::pair<std::string, std::string>> parameters) {
+void CustomButtonWithText::SetTerm(std::string_view term,
+                                   std::vector<std::pair<std::string, std::string>> parameters) {
   if (text) text->SetTerm(term, std::move(parameters));
 }
 

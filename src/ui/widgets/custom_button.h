@@ -6,9 +6,9 @@
 #include <utility>
 #include <vector>
 
+#include "app/screen_id.h"
 #include "app/sounds.h"
 #include "engine/canvas/button.h"
-#include "app/screen_id.h"
 
 namespace Engine {
 class Text;
@@ -39,15 +39,13 @@ class CustomButton : public Engine::Button {
   UI::CustomButtonType customButtonType = UI::CustomButtonType::None;
   Game::AudioEnum clickSound = Game::AudioEnum::Click;
   bool shouldPlayHaptic = true;
-  /// So many seconds after it was last used it breathes, to be noticed. 0: never.
+  /// So many seconds after it was last used it breathes, to be noticed; how, its transition says. 0: never.
   float idleAnimationInterval = 0;
-  /// How much larger it grows then.
-  float additionPercent = 0.06f;
 
   Engine::Routine idle;
   Engine::Tween breath;
   BOOST_DESCRIBE_CLASS(CustomButton, (Engine::Button), (), (),
-                       (customButtonType, clickSound, shouldPlayHaptic, idleAnimationInterval, additionPercent))
+                       (customButtonType, clickSound, shouldPlayHaptic, idleAnimationInterval))
 };
 
 class CustomButtonWithText : public CustomButton {

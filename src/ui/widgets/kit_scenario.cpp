@@ -7,6 +7,7 @@
 #include "ui/lists/optimized_scroll_rect.h"
 #include "ui/lists/recycling_scroll_view.h"
 #include "ui/lists/test_scroll_view_item.h"
+#include "ui/widgets/custom_animation.h"
 #include "ui/widgets/dashed_progress_bar.h"
 #include "ui/widgets/discount_offer_display.h"
 #include "ui/widgets/emoji_feedback_widget.h"
@@ -36,6 +37,7 @@ void ShowPieces(Engine::Object& page) {
   Each<EventTutorialPanel>(page, [](auto& panel) { panel.Show(); });
   Each<ImagedProgressBar>(page, [](auto& bar) { bar.SetFill(0.6f); });
   Each<EmojiFeedbackWidget>(page, [](auto& emojis) { emojis.PlayPositiveFeedback(); });
+  Each<CustomAnimationBase>(page, [](auto& animation) { animation.Animate(); });
   Each<OptimizedScrollRect>(page, [](auto& list) { list.UpdateData(MakeTestEntries(1000), false, 500); });
   Each<RecyclingScrollView>(page, [](auto& road) {
     road.UpdateData(MakeTestEntries(1000));
@@ -45,7 +47,7 @@ void ShowPieces(Engine::Object& page) {
 }
 
 /// Everything that screens are made of, over whatever is there.
-const Engine::ScenarioWord kit("kit", "kit [bars|lists|pictures]", [](const Engine::ScenarioLine& line) {
+const Engine::ScenarioWord kit("kit", "kit [bars|hands|lists|pictures]", [](const Engine::ScenarioLine& line) {
   const std::string page = line.size() > 1 ? "kit/page_" + line[1] : "kit/page";
   ShowPieces(Engine::Template::Load(page).Build(&Engine::ScreenCanvas::Get().Self()));
 });

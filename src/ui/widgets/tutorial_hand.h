@@ -24,6 +24,8 @@ class TutorialHand : public Engine::Component {
   virtual Engine::Sequence MakeSequence() = 0;
   /// What goes where the hand goes.
   virtual void Follow();
+  /// In the middle and as large as drawn; `seen` is what shows of the hand.
+  void ResetHand(float seen);
 
   Engine::Ref<Engine::Image> handImage, tapImage;
 
@@ -45,23 +47,87 @@ class TutorialTapWidget : public TutorialHand {
   BOOST_DESCRIBE_CLASS(TutorialTapWidget, (TutorialHand), (), (), (pauseTime, animationTime))
 };
 
-/// Picks a character up, carries it to a target, and lets go.
-class TutorialDragDrop : public TutorialHand {
+/// Presses for a while.
+class TutorialHoldWidget : public TutorialHand {
+ protected:
+  void ResetImages() override;
+  Engine::Sequence MakeSequence() override;
+
+ private:
+  float pauseTime = 1.5f, tapAnimationTime = 0.25f, holdAnimationTime = 2;
+  BOOST_DESCRIBE_CLASS(TutorialHoldWidget, (TutorialHand), (), (), (pauseTime, tapAnimationTime, holdAnimationTime))
+};
+
+/// Presses, goes to a target, and lets go.
+class TutorialDragDropWidget : public TutorialHand {
  public:
-  void SetTutorialCharacterImage(Engine::SpriteRef sprite);
   Engine::Object& DropTarget() const { return *dropTarget; }
 
  protected:
   void ResetImages() override;
   Engine::Sequence MakeSequence() override;
+  /// What it takes along, if anything.
+  virtual Engine::Image* Carried() const { return nullptr; }
+
+ private:
+  Engine::Ref<Engine::Object> dropTarget;
+  float pauseTime = 0.5f, tapAnimationTime = 0.25f, moveAnimationTime = 1.5f;
+  BOOST_DESCRIBE_CLASS(TutorialDragDropWidget, (TutorialHand), (), (),
+                       (dropTarget, pauseTime, tapAnimationTime, moveAnimationTime))
+};
+
+/// Picks a character up, carries it to a target, and lets go.
+class TutorialDragDrop : public TutorialDragDropWidget {
+ public:
+  void SetTutorialCharacterImage(Engine::SpriteRef sprite);
+
+ protected:
   void Follow() override;
+  Engine::Image* Carried() const override { return tutorialCharacterImage.Get(); }
 
  private:
   Engine::Ref<Engine::Image> tutorialCharacterImage;
-  Engine::Ref<Engine::Object> dropTarget;
-  float pauseTime = 0.5f, tapAnimationTime = 0.25f, moveAnimationTime = 1.5f;
-  BOOST_DESCRIBE_CLASS(TutorialDragDrop, (TutorialHand), (), (),
-                       (tutorialCharacterImage, dropTarget, pauseTime, tapAnimationTime, moveAnimationTime))
+  BOOST_DESCRIBE_CLASS(TutorialDragDrop, (TutorialDragDropWidget), (), (), (tutorialCharacterImage))
+};
+
+/// Swipes from where it is, and is gone.
+class TutorialSwipeWidget : public TutorialHand {
+ protected:
+  void ResetImages() override;
+  Engine::Sequence MakeSequence() override;
+
+ private:
+  /// In degrees from the right, against the clock.
+  float swipeAngle = 0, swipeDistance = 400;
+  float pauseTime = 0.5f, tapAnimationTime = 0.25f, swipeAnimationTime = 0.75f;
+  BOOST_DESCRIBE_CLASS(TutorialSwipeWidget, (TutorialHand), (), (),
+                       (swipeAngle, swipeDistance, pauseTime, tapAnimationTime, swipeAnimationTime))
+};
+
+/// Moves something to both ends and back to its middle.
+class TutorialSliderWidget : public TutorialHand {
+ protected:
+  void ResetImages() override;
+  Engine::Sequence MakeSequence() override;
+
+ private:
+  float slideAngle = 0, slideDistance = 400;
+  float pauseTime = 1, tapAnimationTime = 0.25f, slideAnimationTime = 2;
+  BOOST_DESCRIBE_CLASS(TutorialSliderWidget, (TutorialHand), (), (),
+                       (slideAngle, slideDistance, pauseTime, tapAnimationTime, slideAnimationTime))
+};
+
+/// Draws a lying eight without a pause. Several do it together, whenever they were switched on.
+class TutorialEightWidget : public TutorialHand {
+ protected:
+  void ResetImages() override {}
+  Engine::Sequence MakeSequence() override;
+  void Follow() override;
+
+ private:
+  float animationTime = 2;
+  Engine::Vec2 shapeSize{200, 70};
+  BOOST_DESCRIBE_CLASS(TutorialEightWidget, (TutorialHand), (), (), (animationTime, shapeSize))
 };
 
 }  // namespace UI
