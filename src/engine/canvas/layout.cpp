@@ -66,9 +66,7 @@ bool TakesPart(const Object& child) {
   return true;
 }
 
-bool Spans(const Object& object, Axis axis) {
-  return axis == Axis::X ? object.SpansWidth() : object.SpansHeight();
-}
+bool Spans(const Object& object, Axis axis) { return axis == Axis::X ? object.SpansWidth() : object.SpansHeight(); }
 
 }  // namespace
 
@@ -214,34 +212,50 @@ void LinearLayout::PlaceAcross(Axis axis) {
 
 // GridLayout
 
-int GridLayout::ColumnsNow() const {
-  if (columns > 0) return columns;
-  const float pitch = cellSize.x + spacing.x, inner = OwnSize(Axis::X) - Padding().Total(Axis::X);
+int GridLayout::Fitting(Axis axis) const {
+  const float gap = Engine::Along(spacing, axis), pitch = Engine::Along(cellSize, axis) + gap;
+  const float inner = OwnSize(axis) - Padding().Total(axis);
   if (pitch <= 0) return std::max<int>(1, static_cast<int>(Cells().size()));
-  return std::max(1, static_cast<int>((inner + spacing.x + 0.001f) / pitch));
+  return std::max(1, static_cast<int>((inner + gap + 0.001f) / pitch));
+}
+
+int GridLayout::CountNow(Axis axis) const {
+  const int count = static_cast<int>(Cells().size());
+  const bool isAcross = axis == Axis::X;
+  if (const int fixed = isAcross ? columns : rows; fixed > 0) return fixed;
+  // The other side decides how many lines there are; where neither is fixed, the one along which they are filled.
+  const int other = isAcross ? rows : columns;
+  const bool isFilledFirst = isAcross == (startAxis == Way::Horizontal);
+  if (other == 0 && isFilledFirst) return Fitting(axis);
+  const int line = other > 0 ? other : Fitting(isAcross ? Axis::Y : Axis::X);
+  return (count + line - 1) / line;
 }
 
 Room GridLayout::MeasureCells(Axis axis) const {
   const int count = static_cast<int>(Cells().size());
   const float cell = Engine::Along(cellSize, axis), gap = Engine::Along(spacing, axis);
-  const auto room = [&](int cells) {
-    return Padding().Total(axis) + (cells > 0 ? cells * (cell + gap) - gap : 0);
-  };
-  if (axis == Axis::Y) {
-    const float height = room((count + ColumnsNow() - 1) / ColumnsNow());
-    return {height, height, -1};
-  }
-  if (columns > 0) return {room(columns), room(columns), -1};
-  return {room(1), room(static_cast<int>(std::ceil(std::sqrt(count)))), -1};
+  const auto room = [&](int cells) { return Padding().Total(axis) + (cells > 0 ? cells * (cell + gap) - gap : 0); };
+  if (axis == Axis::X && columns == 0 && rows == 0)
+    return {room(1), room(static_cast<int>(std::ceil(std::sqrt(count)))), -1};
+  // The height must not depend on the height that the object has.
+  const bool isFree = columns == 0 && rows == 0;
+  const float needed = room(isFree ? (count + Fitting(Axis::X) - 1) / Fitting(Axis::X) : CountNow(axis));
+  return {needed, needed, -1};
 }
 
 void GridLayout::PlaceCells(Axis axis) {
-  const int count = static_cast<int>(Cells().size()), across = ColumnsNow();
-  const int used = axis == Axis::X ? std::min(across, count) : (count + across - 1) / across;
+  const int count = static_cast<int>(Cells().size());
+  const bool isAcross = axis == Axis::X, isFilledFirst = isAcross == (startAxis == Way::Horizontal);
+  const int line = std::max(1, CountNow(startAxis == Way::Horizontal ? Axis::X : Axis::Y));
+  const int used = isFilledFirst ? std::min(line, count) : (count + line - 1) / line;
   const float cell = Engine::Along(cellSize, axis), gap = Engine::Along(spacing, axis);
   const float start = StartOffset(axis, used * (cell + gap) - gap);
-  for (int i = 0; i < count; ++i)
-    PlaceChild(Cells()[i], axis, start + (axis == Axis::X ? i % across : i / across) * (cell + gap), cell);
+  const bool isFromEnd = isAcross ? startCorner == Corner::UpperRight || startCorner == Corner::LowerRight
+                                  : startCorner >= Corner::LowerLeft;
+  for (int i = 0; i < count; ++i) {
+    const int place = isFilledFirst ? i % line : i / line;
+    PlaceChild(Cells()[i], axis, start + (isFromEnd ? used - 1 - place : place) * (cell + gap), cell);
+  }
 }
 
 }  // namespace Engine

@@ -167,9 +167,16 @@ class VerticalLayout : public LinearLayout {
   BOOST_DESCRIBE_CLASS(VerticalLayout, (LinearLayout), (), (), ())
 };
 
-/// Children in cells of one size, row by row.
+/// Children in cells of one size, row by row or column by column.
 class GridLayout : public LayoutGroup {
  public:
+  /// Where the first child lies.
+  enum class Corner { UpperLeft, UpperRight, LowerLeft, LowerRight };
+  /// Where the second one goes from there.
+  enum class Way { Horizontal, Vertical };
+  BOOST_DESCRIBE_NESTED_ENUM(Corner, UpperLeft, UpperRight, LowerLeft, LowerRight)
+  BOOST_DESCRIBE_NESTED_ENUM(Way, Horizontal, Vertical)
+
   Vec2 CellSize() const { return cellSize; }
   void SetCellSize(Vec2 to) { Set(cellSize, to); }
   Vec2 Spacing() const { return spacing; }
@@ -177,18 +184,26 @@ class GridLayout : public LayoutGroup {
   /// 0: as many as fit.
   void SetColumns(int to) { Set(columns, to); }
   int Columns() const { return columns; }
+  /// The same for rows, where the columns are free.
+  void SetRows(int to) { Set(rows, to); }
+  void SetStart(Corner corner, Way way) { Set(startCorner, corner), Set(startAxis, way); }
 
  protected:
   Room MeasureCells(Axis axis) const override;
   void PlaceCells(Axis axis) override;
 
  private:
-  /// In one row, for the width that the object has.
-  int ColumnsNow() const;
+  /// How many cells lie side by side, or one above the other, for the size that the object has.
+  int CountNow(Axis axis) const;
+  /// How many cells a side may have at most.
+  int Fitting(Axis axis) const;
 
   Vec2 cellSize{100, 100}, spacing;
-  int columns = 0;
-  BOOST_DESCRIBE_CLASS(GridLayout, (LayoutGroup), (), (), (cellSize, spacing, columns))
+  int columns = 0, rows = 0;
+  Corner startCorner = Corner::UpperLeft;
+  Way startAxis = Way::Horizontal;
+  BOOST_DESCRIBE_CLASS(GridLayout, (LayoutGroup), (), (),
+                       (cellSize, spacing, columns, rows, startCorner, startAxis))
 };
 
 /// Says how much room its object asks for, whatever else the object is. Below 0: no say.

@@ -44,6 +44,8 @@ struct ParticleData {
   /// They begin somewhere in an area of this size, round or not.
   Vec2 area;
   bool round = false;
+  /// … or only where this picture, as large as the area, is opaque.
+  SpriteRef shape = nullptr;
   /// What has left the emitter doesn't move with it.
   bool stayBehind = false;
 
@@ -71,8 +73,8 @@ struct ParticleData {
 
   BOOST_DESCRIBE_CLASS(ParticleData, (),
                        (sprites, colors, duration, delay, loop, prewarm, speedUp, rate, ratePerWay, bursts, most,
-                        area, round, stayBehind, lifetime, speed, direction, gravity, drag, sway, size, rotation,
-                        spin, tumble, sizeOverLife, alphaOverLife, adds),
+                        area, round, shape, stayBehind, lifetime, speed, direction, gravity, drag, sway, size,
+                        rotation, spin, tumble, sizeOverLife, alphaOverLife, adds),
                        (), ())
 };
 

@@ -32,21 +32,52 @@ void ParticleEmitter::SetData(const ParticleData* to) {
   settings = to ? *to : ParticleData();
 }
 
+ParticleEmitter::Run ParticleEmitter::Begin(int play, Object& target, Vec2 offset) const {
+  Run run;
+  run.play = play;
+  run.target = target;
+  run.offset = offset;
+  run.time = -settings.delay;
+  run.lastPlace = target.ToWorld().Apply(offset);
+  return run;
+}
+
 void ParticleEmitter::Play() {
   Clear();
   for (ParticleEmitter* emitter : Self().AllInChildren<ParticleEmitter>()) {
-    emitter->time = -emitter->settings.delay;
-    emitter->told = -1;
-    emitter->debt = 0;
-    emitter->emitting = true;
-    emitter->lastPlace = emitter->Self().Position();
+    emitter->plays = {emitter->Begin(0, emitter->Self(), {})};
     if (emitter->settings.prewarm) emitter->Simulate(emitter->settings.duration);
   }
 }
 
+int ParticleEmitter::PlayAt(Object& target, Vec2 offset) {
+  static int last = 0;
+  ++last;
+  for (ParticleEmitter* emitter : Self().AllInChildren<ParticleEmitter>())
+    emitter->plays.push_back(emitter->Begin(last, target, offset));
+  return last;
+}
+
 void ParticleEmitter::Stop(bool clear) {
-  for (ParticleEmitter* emitter : Self().AllInChildren<ParticleEmitter>()) emitter->emitting = false;
+  for (ParticleEmitter* emitter : Self().AllInChildren<ParticleEmitter>()) emitter->plays.clear();
   if (clear) Clear();
+}
+
+void ParticleEmitter::StopPlay(int play, bool clear) {
+  for (ParticleEmitter* emitter : Self().AllInChildren<ParticleEmitter>()) {
+    std::erase_if(emitter->plays, [&](const Run& run) { return run.play == play; });
+    if (clear) std::erase_if(emitter->particles, [&](const Particle& p) { return p.play == play; });
+  }
+}
+
+void ParticleEmitter::ChangeSize(int play, float size) {
+  for (ParticleEmitter* emitter : Self().AllInChildren<ParticleEmitter>())
+    for (Run& run : emitter->plays) {
+      if (run.play != play || size <= 0) continue;
+      const float change = size / std::exchange(run.size, size);
+      for (Particle& p : emitter->particles)
+        if (p.play == play) p.size *= change;
+    }
 }
 
 void ParticleEmitter::Clear() {
@@ -71,37 +102,52 @@ void ParticleEmitter::Advance(float seconds) {
   if (!IsPlaying()) return;
   seconds *= settings.speedUp;
   Move(seconds);
-  if (!emitting) return;
-  time += seconds;
-  while (time >= settings.duration) {
-    EmitDue(settings.duration);
-    emitting = settings.loop && settings.duration > 0;
-    if (!emitting) return;
-    time -= settings.duration;
-    told = -1;
-  }
-  EmitDue(time);
+  std::erase_if(plays, [&](Run& run) { return !run.target || !Advance(run, seconds); });
 }
 
-void ParticleEmitter::EmitDue(float until) {
-  const float after = std::exchange(told, until);
+bool ParticleEmitter::Advance(Run& run, float seconds) {
+  run.time += seconds;
+  while (run.time >= settings.duration) {
+    EmitDue(run, settings.duration);
+    if (!settings.loop || settings.duration <= 0) return false;
+    run.time -= settings.duration;
+    run.told = -1;
+  }
+  EmitDue(run, run.time);
+  return true;
+}
+
+void ParticleEmitter::EmitDue(Run& run, float until) {
+  const float after = std::exchange(run.told, until);
   for (const ParticleBurst& burst : settings.bursts)
     for (int cycle = 0; cycle < burst.cycles; ++cycle) {
       const float due = burst.time + cycle * burst.interval;
-      if (due > after && due <= until) Emit(RoundToInt(Pick(burst.count)));
+      if (due > after && due <= until) Emit(run, RoundToInt(Pick(burst.count)));
     }
   if (until < 0) return;
-  debt += settings.rate * (until - std::max(0.f, after));
+  run.debt += settings.rate * (until - std::max(0.f, after));
   if (settings.ratePerWay > 0) {
     const Transform2D world = Self().ToWorld();
-    const float way = Vec2{world.tx - lastPlace.x, world.ty - lastPlace.y}.Length();
+    const Vec2 place = run.target->ToWorld().Apply(run.offset);
+    const float way = (place - run.lastPlace).Length();
     const float unit = std::hypot(world.a, world.b) * (Self().HasRect() ? 1 : 1 / Sprite::UnitsPerWorld);
-    lastPlace = {world.tx, world.ty};
-    if (unit > 0) debt += settings.ratePerWay * way / unit / 100;
+    run.lastPlace = place;
+    if (unit > 0) run.debt += settings.ratePerWay * way / unit / 100;
   }
-  const int count = static_cast<int>(debt + 0.001f);
-  debt -= count;
-  Emit(count);
+  const int count = static_cast<int>(run.debt + 0.001f);
+  run.debt -= count;
+  Emit(run, count);
+}
+
+void ParticleEmitter::Emit(const Run& run, int count) {
+  const std::size_t before = particles.size();
+  Overrides overrides;
+  if (run.play != 0) overrides.place = run.target->ToWorld().Apply(run.offset);
+  Emit(count, overrides);
+  for (std::size_t i = before; i < particles.size(); ++i) {
+    particles[i].play = run.play;
+    particles[i].size *= run.size;
+  }
 }
 
 // Particles
@@ -110,6 +156,16 @@ Transform2D ParticleEmitter::FromUnits() const {
   const float unit = Self().HasRect() ? 1 : 1 / Sprite::UnitsPerWorld;
   const Transform2D scaled{unit, 0, 0, unit, 0, 0};
   return settings.stayBehind ? Self().ToWorld() * scaled : scaled;
+}
+
+Vec2 ParticleEmitter::PlaceOn(const Sprite& shape) {
+  constexpr int Tries = 40;
+  Vec2 place;
+  for (int i = 0; i < Tries; ++i) {
+    place = {Pick({0, 1}), Pick({0, 1})};
+    if (shape.AlphaAt(place) > 0.5f) break;
+  }
+  return place - Vec2{0.5f, 0.5f};
 }
 
 void ParticleEmitter::Emit(int count, const Overrides& overrides) {
@@ -126,6 +182,7 @@ void ParticleEmitter::Emit(int count, const Overrides& overrides) {
       const float angle = Pick({0, 2 * Pi}), distance = std::sqrt(Pick({0, 1})) / 2;
       place = {std::cos(angle) * distance, std::sin(angle) * distance};
     }
+    if (s.shape) place = PlaceOn(*s.shape);
     p.position = middle + units.ApplyDirection(place * s.area);
     // Those that leave together spread evenly.
     const float direction = Lerp(s.direction.x, s.direction.y, (i + Pick({0, 1})) / count) * Pi / 180;

@@ -19,6 +19,14 @@ class ParticleEmitter : public Animated {
   void Play();
   /// No more new ones. The others fly on, unless they are cleared.
   void Stop(bool clear = false);
+
+  // The same effect several times at once, each at an object that it follows
+  /// `offset` is in the target's own space. Gives the play's number, which no other play ever has.
+  int PlayAt(Object& target, Vec2 offset = {});
+  void StopPlay(int play, bool clear = false);
+  /// As a share of the usual size; what flies already grows or shrinks along.
+  void ChangeSize(int play, float size);
+
   /// Takes away all that are seen; new ones may still come.
   void Clear();
   void Advance(float seconds) override;
@@ -37,7 +45,7 @@ class ParticleEmitter : public Animated {
   void PullTo(Vec2 place) { pull = place; }
 
   /// New ones come, or some are still seen.
-  bool IsPlaying() const { return emitting || !particles.empty(); }
+  bool IsPlaying() const { return !plays.empty() || !particles.empty(); }
   std::size_t Count() const { return particles.size(); }
   /// With the emitters below it.
   float TotalTime() const;
@@ -64,12 +72,29 @@ class ParticleEmitter : public Animated {
     float age = 0, life = 1, size = 0, rotation = 0, spin = 0, tumble = 0, phase = 0;
     Color color;
     SpriteRef sprite = nullptr;
+    int play = 0;
+  };
+
+  struct Run {
+    int play = 0;  // 0: the emitter's own
+    Ref<Object> target;
+    Vec2 offset;
+    float size = 1;
+    float time = 0, told = -1;  // within the pass; up to here everything due was emitted
+    float debt = 0;
+    Vec2 lastPlace;  // in the world
   };
 
   /// From drawing units to where the particles live: the object's own space, or the world.
   Transform2D FromUnits() const;
   float Pick(Vec2 between) { return chance.Range(between.x, between.y); }
-  void EmitDue(float until);
+  Run Begin(int play, Object& target, Vec2 offset) const;
+  /// False once nothing more comes.
+  bool Advance(Run& run, float seconds);
+  void EmitDue(Run& run, float until);
+  void Emit(const Run& run, int count);
+  /// A point where the picture is opaque, counted from its middle in its own sizes.
+  Vec2 PlaceOn(const Sprite& shape);
   void Move(float seconds);
   /// Width, height and colour at its present age.
   std::pair<Vec2, Color> Appearance(const Particle& particle) const;
@@ -82,11 +107,8 @@ class ParticleEmitter : public Animated {
   ParticleData settings;
   std::vector<Particle> particles;
   std::optional<Vec2> pull;
-  Vec2 lastPlace;  // in the world
   Random chance;
-  float time = 0, told = -1;  // within the pass; up to here everything due was emitted
-  float debt = 0;
-  bool emitting = false;
+  std::vector<Run> plays;
   BOOST_DESCRIBE_CLASS(ParticleEmitter, (), (), (), (data, playOnEnable, sortingLayer, order))
 };
 

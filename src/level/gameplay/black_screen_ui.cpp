@@ -2,9 +2,9 @@
 
 #include <utility>
 
+#include "economy/booster_config.h"
 #include "engine/canvas/image.h"
 #include "engine/data/register.h"
-#include "economy/booster_config.h"
 #include "level/core/booster_signals.h"
 
 namespace UI {
@@ -26,6 +26,16 @@ void BlackScreenUI::OnCreate() {
   Listen<Game::OnBoosterDisposed>([this](Game::BoosterType, const Game::BoosterSpecs& specs) {
     if (Darkens(specs)) Close();
   });
+}
+
+void BlackScreenUI::Open() {
+  Fade(openAlpha);
+  Engine::Dispatch<OnBlackScreenStatusChange>(true);
+}
+
+void BlackScreenUI::Close() {
+  Fade(0);
+  Engine::Dispatch<OnBlackScreenStatusChange>(false);
 }
 
 void BlackScreenUI::Fade(float alpha) {

@@ -3,6 +3,7 @@
 #include <boost/describe/class.hpp>
 
 #include "engine/core/component.h"
+#include "engine/core/signal.h"
 #include "engine/motion/tween.h"
 
 namespace Engine {
@@ -11,11 +12,14 @@ class Image;
 
 namespace UI {
 
+/// The level grows dark, or clears again.
+struct OnBlackScreenStatusChange : Engine::Signal<bool> {};
+
 /// Veils what can't be used while a booster waits for its target, and holds touches back from it.
 class BlackScreenUI : public Engine::Component {
  public:
-  void Open() { Fade(openAlpha); }
-  void Close() { Fade(0); }
+  void Open();
+  void Close();
 
  protected:
   void OnCreate() override;

@@ -1,12 +1,15 @@
 #include "engine/canvas/canvas.h"
+#include "engine/canvas/layout.h"
 #include "engine/core/object.h"
 #include "engine/data/template.h"
 #include "engine/graphics/sprite.h"
+#include "engine/motion/particles.h"
 #include "engine/shell/scenario.h"
 #include "ui/lists/enhanced_swipe_scroll_view.h"
 #include "ui/lists/optimized_scroll_rect.h"
 #include "ui/lists/recycling_scroll_view.h"
 #include "ui/lists/test_scroll_view_item.h"
+#include "ui/widgets/block_pass_trail_particle.h"
 #include "ui/widgets/custom_animation.h"
 #include "ui/widgets/dashed_progress_bar.h"
 #include "ui/widgets/discount_offer_display.h"
@@ -24,6 +27,14 @@ void Each(const Engine::Object& page, const std::function<void(T&)>& show) {
   for (T* piece : page.AllInChildren<T>()) show(*piece);
 }
 
+/// One effect, small and large.
+void PlayTwice(Engine::Object& stars) {
+  const Engine::Object& around = *stars.Parent();
+  auto& effect = *stars.Get<Engine::ParticleEmitter>();
+  effect.PlayAt(*around.Find("Left"));
+  effect.ChangeSize(effect.PlayAt(*around.Find("Right")), 2);
+}
+
 /// Gives the pieces something to tell; what stands in a template shows itself.
 void ShowPieces(Engine::Object& page) {
   Each<GenericProgressBar>(page, [](auto& bar) { bar.SetFill(0.4f); });
@@ -38,6 +49,11 @@ void ShowPieces(Engine::Object& page) {
   Each<ImagedProgressBar>(page, [](auto& bar) { bar.SetFill(0.6f); });
   Each<EmojiFeedbackWidget>(page, [](auto& emojis) { emojis.PlayPositiveFeedback(); });
   Each<CustomAnimationBase>(page, [](auto& animation) { animation.Animate(); });
+  if (Engine::Object* stars = page.Find("Stars")) PlayTwice(*stars);
+  Each<BlockPassTrailParticle>(page, [](auto& trail) {
+    const Engine::Vec2 goal = trail.Self().Parent()->Find("Goal")->Position();
+    trail.PlayBlockPassTrailParticle(trail.Self().Position(), goal);
+  });
   Each<OptimizedScrollRect>(page, [](auto& list) { list.UpdateData(MakeTestEntries(1000), false, 500); });
   Each<RecyclingScrollView>(page, [](auto& road) {
     road.UpdateData(MakeTestEntries(1000));
@@ -47,10 +63,14 @@ void ShowPieces(Engine::Object& page) {
 }
 
 /// Everything that screens are made of, over whatever is there.
-const Engine::ScenarioWord kit("kit", "kit [bars|hands|lists|pictures]", [](const Engine::ScenarioLine& line) {
-  const std::string page = line.size() > 1 ? "kit/page_" + line[1] : "kit/page";
-  ShowPieces(Engine::Template::Load(page).Build(&Engine::ScreenCanvas::Get().Self()));
-});
+const Engine::ScenarioWord kit("kit", "kit [bars|effects|hands|lists|pictures]",
+                               [](const Engine::ScenarioLine& line) {
+                                 const std::string page = line.size() > 1 ? "kit/page_" + line[1] : "kit/page";
+                                 Engine::Object& pieces =
+                                     Engine::Template::Load(page).Build(&Engine::ScreenCanvas::Get().Self());
+                                 Engine::RebuildLayout(pieces);
+                                 ShowPieces(pieces);
+                               });
 
 }  // namespace
 }  // namespace UI

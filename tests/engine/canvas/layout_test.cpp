@@ -138,6 +138,30 @@ TEST_F(LayoutTest, FillsGrids) {
   list.SetSize({210, 600});
   Frame();
   EXPECT_EQ(Corner(*list.Children()[6]).y, 330);
+
+  // Seven cells in three columns or rows, from every corner.
+  using Corners = GridLayout::Corner;
+  using Way = GridLayout::Way;
+  list.SetSize({400, 400});
+  grid.SetAlignment(Align::UpperLeft);
+  const struct {
+    int columns, rows;
+    Corners corner;
+    Way way;
+    int child;
+    Vec2 place;
+  } starts[] = {{3, 0, Corners::LowerRight, Way::Horizontal, 0, {220, 220}},
+                {3, 0, Corners::UpperRight, Way::Horizontal, 6, {220, 220}},
+                {0, 3, Corners::UpperLeft, Way::Vertical, 3, {110, 0}},
+                {0, 3, Corners::LowerLeft, Way::Vertical, 6, {220, 220}},
+                {0, 3, Corners::UpperLeft, Way::Horizontal, 3, {0, 110}}};
+  for (const auto& c : starts) {
+    grid.SetColumns(c.columns);
+    grid.SetRows(c.rows);
+    grid.SetStart(c.corner, c.way);
+    Frame();
+    EXPECT_EQ(Corner(*list.Children()[c.child]), c.place) << c.columns << " " << c.child;
+  }
 }
 
 TEST_F(LayoutTest, KeepsProportions) {

@@ -58,6 +58,34 @@ TEST_F(ParticlesTest, ComeAndGoByTheNumbers) {
   EXPECT_EQ(emitter.Count(), 0u);
 }
 
+TEST_F(ParticlesTest, PlaySeveralTimesAtOnce) {
+  data.duration = 10;
+  data.rate = 10;
+  data.lifetime = {5, 5};
+  data.size = {10, 10};
+  object.SetActive(true);
+  emitter.SetData(&data);
+  emitter.Stop(true);
+  Object &one = Object::Make("one"), &other = Object::Make("other");
+  other.SetPosition({500, 0});
+  const int first = emitter.PlayAt(one), second = emitter.PlayAt(other, {0, 50});
+  EXPECT_NE(first, second);
+  Run(10);
+  EXPECT_EQ(emitter.Count(), 20u);
+  emitter.ChangeSize(second, 3);
+  emitter.StopPlay(first, true);
+  EXPECT_EQ(emitter.Count(), 10u);
+  Run(10);
+  EXPECT_EQ(emitter.Count(), 20u);
+  const Rect seen = emitter.Bounds();
+  EXPECT_GT(seen.x, 0);  // all that is left belongs to the other
+  other.DestroyNow();
+  Run(10);
+  EXPECT_EQ(emitter.Count(), 20u);
+  Run(60);
+  EXPECT_FALSE(emitter.IsPlaying());
+}
+
 TEST_F(ParticlesTest, StayBehindAndReachAPlace) {
   data.lifetime = {1, 1};
   data.size = {100, 100};

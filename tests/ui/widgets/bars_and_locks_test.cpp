@@ -8,12 +8,14 @@
 #include "engine/core/time.h"
 #include "engine/core/world.h"
 #include "engine/data/template.h"
+#include "ui/widgets/block_pass_trail_particle.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/dashed_progress_bar.h"
 #include "ui/widgets/event_tutorial_panel.h"
 #include "ui/widgets/generic_progress_bar.h"
 #include "ui/widgets/lock_item.h"
 #include "ui/widgets/no_thanks_button.h"
+#include "ui/widgets/tutorial_hand.h"
 
 namespace UI {
 namespace {
@@ -138,6 +140,38 @@ TEST_F(BarsAndLocks, LastBurstOfPulsesCounts) {
   }
   Game::HapticHelper::Pulse = before;
   EXPECT_EQ(felt, "111222");
+}
+
+TEST_F(BarsAndLocks, TrailArrivesOnce) {
+  auto& trail = Build<BlockPassTrailParticle>("kit/trail");
+  const Object& light = trail.Self();
+  int arrived = 0;
+  trail.PlayBlockPassTrailParticle({0, 0}, {300, 400}, [&] { ++arrived; });
+  trail.PlayBlockPassTrailParticle({0, 0}, {0, 0}, [&] { arrived += 100; });  // refused
+  Run(0.017f);
+  EXPECT_LT(light.Position().y, 0);  // it dips first
+  Run(0.35f);
+  EXPECT_NEAR(light.Position().x, 300, 0.1f);
+  EXPECT_NEAR(light.Position().y, 400, 0.1f);
+  EXPECT_EQ(arrived, 0);
+  Run(1);
+  EXPECT_EQ(arrived, 1);
+}
+
+TEST_F(BarsAndLocks, EveryHandGoesOnForEver) {
+  const auto hands = Template::Load("kit/page_hands").Build(nullptr).AllInChildren<TutorialHand>();
+  EXPECT_EQ(hands.size(), 6u);
+  Run(20);
+  for (const TutorialHand* hand : hands) {
+    const Object& finger = *hand->Self().Find("Finger");
+    const Vec3 place = finger.LocalPosition(), size = finger.LocalScale();
+    bool moves = false;
+    for (int i = 0; i < 30 && !moves; ++i) {
+      Run(0.1f);
+      moves = finger.LocalPosition() != place || finger.LocalScale() != size;
+    }
+    EXPECT_TRUE(moves) << typeid(*hand).name();
+  }
 }
 
 }  // namespace
