@@ -18,7 +18,6 @@
 #include "engine/net/network.h"
 #include "sdk/core/lumo_premium.h"
 #include "sdk/core/save_manager.h"
-#include "ui/frame/ui_signals.h"
 
 namespace Game {
 
@@ -95,7 +94,7 @@ Engine::Task<> AppManager::Start() {
   bool opened = false;
   if (auto* first = GetManager<IFirstScreen>()) opened = co_await first->OpenFirstScreen();
   if (!opened) ChangeToMenuState({ReturnToMenuState::Loading, {}});
-  Dispatch<UI::AppStartDelayCompleted>();
+  Dispatch<AppStartDelayCompleted>();
 }
 
 Engine::Task<> AppManager::WaitForPreMenuGates() {

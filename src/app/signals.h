@@ -67,6 +67,8 @@ using Engine::Signal;
 
 /// The start-up scene is done.
 struct LoadingFinished : Signal<> {};
+/// The first menu or level may be seen: the start-up scene goes.
+struct AppStartDelayCompleted : Signal<> {};
 struct AllManagersInitialized : Signal<> {};
 /// Once in a start, when all managers run and nothing holds up the first menu.
 struct RemoteConfigFetched : Signal<> {};

@@ -1,9 +1,9 @@
 #include "content/mini_game_addressable_handler.h"
 
 #include "app/app_log.h"
-#include "level/content/level_download_service.h"
+#include "content/content_signals.h"
+#include "content/download_in_time.h"
 #include "engine/core/signal.h"
-#include "level/core/gameplay_signals.h"
 
 namespace Game {
 

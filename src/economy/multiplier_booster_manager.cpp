@@ -6,7 +6,6 @@
 #include "app/time_manager.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/data/register.h"
-#include "level/core/gameplay_start_config.h"
 #include "sdk/core/save_manager.h"
 
 namespace Game {
@@ -48,11 +47,6 @@ int MultiplierBoosterManager::GetCurrentMultiplierBoosterAmount() {
 // The start
 
 void MultiplierBoosterManager::OnCreate() {
-  Listen<AppStateChanged>([](AppState, AppState now) {
-    const auto& config = AppManager::CurrentGameplayStartConfig();
-    if (now == AppState::Gameplay)
-      Item().SetGameplayStartedWithMultiplier(config && config->IsGameStartWithMultipleBooster());
-  });
   Listen<UserBackToThePast>([] { Item().ResetTimer(); });
   Listen<UpdateWinStreakCountForGift>(&MultiplierBoosterManager::OnWinStreakCount);
   Listen<ConsumableEarnedGiven>([](const RewardSignalMeta& meta) {

@@ -7,8 +7,8 @@
 #include "app/player_health_remote_configs.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
+#include "economy/life_signals.h"
 #include "engine/data/register.h"
-#include "level/core/gameplay_signals.h"
 #include "sdk/core/save_manager.h"
 
 namespace Game {

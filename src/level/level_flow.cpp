@@ -1,11 +1,10 @@
 #include "level/level_flow.h"
 
-#include <algorithm>
-
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/player_health_remote_configs.h"
 #include "app/signals.h"
+#include "content/content_signals.h"
 #include "level/core/play_on_config.h"
 #include "economy/player_health_manager.h"
 #include "economy/pre_level_popup_remote_configs.h"
@@ -14,7 +13,6 @@
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
-#include "features/series/multiple_series_manager.h"
 #include "level/modes/story_level_save_data.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/utils.h"
@@ -28,9 +26,10 @@ using Save = GlobalSaveData;
 
 namespace {
 
-/// An episode that is won anyway: nothing can be gained or lost in it.
-bool IsReplay() {
-  return Save::LastGameBaseType == GameBaseType::SeriesBased && MultipleSeriesManager::IsEpisodeCompletedAlready();
+/// Of the level in play, or the last one.
+const LevelControllerBase* Played() {
+  const auto* gameplay = AppManager::GetManager<GameplayController>();
+  return gameplay ? gameplay->GetMultipleLevelManager()->CurrentLevelController() : nullptr;
 }
 
 }  // namespace
@@ -49,6 +48,11 @@ bool LevelFlow::CanStartGamePlay() {
   const bool unlimited = Save::Health.IsInfinite();
   Save::Health.SetGameplayStartedWithUnlimitedHealth(unlimited);
   return unlimited || Save::Health.Amount() > 0;
+}
+
+bool LevelFlow::IsAtStake() {
+  const auto* played = Played();
+  return !played || played->IsAtStake();
 }
 
 // Into a level
@@ -85,6 +89,7 @@ Engine::Task<bool> LevelFlow::Start(Config config) {
   if (start.started) {
     RememberLevel();
     config->SetMultiplierBoosterAgain();
+    Save::MultiplierBooster.SetGameplayStartedWithMultiplier(config->IsGameStartWithMultipleBooster());
     AppManager::Instance()->ChangeCurrentAppState(AppState::Gameplay);
     co_return true;
   }
@@ -111,12 +116,8 @@ void LevelFlow::OnRetryGame(RetryReason reason, const std::vector<BoosterType>& 
   const Config config = AppManager::CurrentGameplayStartConfig();
   if (!config)
     return Engine::Log::Error("CurrentGameplayStartConfig is null. You should start the gameplay before retrying.");
-  const auto has = [&](BoosterType type) {
-    return std::find(boosters.begin(), boosters.end(), type) != boosters.end();
-  };
   config->isRetry = true;
-  config->isGameStartedWithBonusLifeBooster = has(BoosterType::BonusLife);
-  config->SetGameStartedWithAutoSeatBooster(has(BoosterType::AutoSeat));
+  config->TakeBoosters(boosters);
   config->SetStartedFrom(SDK::Utils::ToSnakeCase(NameOf(reason)) + "_retry");
   OnStartGameplay(config);
 }
@@ -134,7 +135,7 @@ void LevelFlow::OnSuccessToNextLevel() {
 
 // Out of it
 
-void LevelFlow::OnGameplayFinished(bool success, GameBaseType type) {
+void LevelFlow::OnGameplayFinished(bool success) {
   // A lost level isn't over: the player may go on.
   if (!success) return;
   const auto* gameplay = AppManager::GetManager<GameplayController>();
@@ -142,25 +143,19 @@ void LevelFlow::OnGameplayFinished(bool success, GameBaseType type) {
   SDK::SaveManager::SaveTogether([&] {
     Save::ForgetInterruptedLevel();
     Dispatch<Common::GameplayFinishedCompletely>(gameplay->GetMultipleLevelManager()->LastResult());
-    EarnProgress(type);
+    EarnProgress();
     Save::Set(Save::TotalPlayedStoryBasedLevelCount, Save::TotalPlayedStoryBasedLevelCount + 1);
     CountWinStreak(true);
   });
   if (const Config config = AppManager::CurrentGameplayStartConfig()) config->isRetry = false;
 }
 
-void LevelFlow::EarnProgress(GameBaseType type) {
-  if (type == GameBaseType::SeatLeague)
-    return Dispatch<Common::ProgressEarned>(
-        ProgressSignalMeta{ProgressItemType::SeatLeagueLevel, 1},
-        DiffInfo{DiffReason::level_end, DiffReasonAction::seat_league_level_completed, {}, {}});
-  const bool isStory = type == GameBaseType::StoryBased || type == GameBaseType::StoryBasedTutorial;
-  // An episode counts once.
-  const bool isEpisode = type == GameBaseType::SeriesBased && !MultipleSeriesManager::IsEpisodeCompletedAlready();
-  if (!isStory && !isEpisode) return;
-  Dispatch<Common::ProgressEarned>(
-      ProgressSignalMeta{isStory ? ProgressItemType::StoryLevel : ProgressItemType::SerieLevel, 1},
-      DiffInfo{DiffReason::level_end, DiffReasonAction::level_end_success, {}, {}});
+void LevelFlow::EarnProgress() {
+  const auto earned = Played()->WinPay().progress;
+  if (!earned) return;
+  const auto how = *earned == ProgressItemType::SeatLeagueLevel ? DiffReasonAction::seat_league_level_completed
+                                                                : DiffReasonAction::level_end_success;
+  Dispatch<Common::ProgressEarned>(ProgressSignalMeta{*earned, 1}, DiffInfo{DiffReason::level_end, how, {}, {}});
 }
 
 void LevelFlow::OnGameFailed() {
@@ -169,10 +164,16 @@ void LevelFlow::OnGameFailed() {
   SDK::SaveManager::SaveTogether([&] {
     Save::ForgetInterruptedLevel();
     Dispatch<Common::GameplayFinishedCompletely>(gameplay->GetMultipleLevelManager()->LastResult());
-    if (!IsReplay() && Save::LastGameBaseType != GameBaseType::DailyChallenge)
+    if (IsAtStake())
       PlayerHealthManager::UseHealthInGame({DiffReason::gameplay, DiffReasonAction::level_failed, {}, {}});
     CountWinStreak(false);
   });
+}
+
+void LevelFlow::ReturnMenu(ReturnToMenuState state, bool forceMainMenu) {
+  const auto* played = Played();
+  Dispatch<Common::ReturnToMenu>(
+      ReturnToMenuData{state, played && !forceMainMenu ? played->WayHome() : std::vector<std::string>()});
 }
 
 void LevelFlow::OnReturnToMenu() {
@@ -181,7 +182,7 @@ void LevelFlow::OnReturnToMenu() {
 }
 
 void LevelFlow::CountWinStreak(bool won) {
-  if (Save::LastGameBaseType == GameBaseType::DailyChallenge || IsReplay()) return;
+  if (!IsAtStake()) return;
   won ? PlayOnAttemptTracker::OnLevelWon() : PlayOnAttemptTracker::OnLevelFailed();
   using Config = PreLevelPopupRemoteConfigs;
   if (!Config::PreLevelPopupIsActive || Save::Level.Amount() < Config::WinStreakGiftUnlockLevel) return;

@@ -19,6 +19,10 @@ class LevelFlow : public Engine::Component, public IFirstScreen {
  public:
   /// Whether lives allow a level. Remembers when it is the unlimited ones that do.
   static bool CanStartGamePlay();
+  /// Whether losing the level in play costs a life and ends what counts wins in a row.
+  static bool IsAtStake();
+  /// Leaves the level for the menu, and there for the place from which it was played.
+  static void ReturnMenu(ReturnToMenuState state, bool forceMainMenu = false);
 
   Engine::Task<bool> OpenFirstScreen() override;
 
@@ -35,8 +39,8 @@ class LevelFlow : public Engine::Component, public IFirstScreen {
   void OnRetryGame(RetryReason reason, const std::vector<BoosterType>& boosters);
   void OnSuccessToNextLevel();
 
-  void OnGameplayFinished(bool success, GameBaseType type);
-  static void EarnProgress(GameBaseType type);
+  void OnGameplayFinished(bool success);
+  static void EarnProgress();
   /// The player gave up, or left.
   void OnGameFailed();
   void OnReturnToMenu();

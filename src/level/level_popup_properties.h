@@ -2,13 +2,13 @@
 
 #include <memory>
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "app/game_types.h"
-#include "engine/core/date_time.h"
 #include "ui/frame/screen_properties.h"
 
 namespace Game {
-class GameplayStartConfig;
 class IPlayOnConfigProvider;
 }  // namespace Game
 
@@ -16,28 +16,45 @@ namespace UI {
 
 /// What the popups around a level are opened with.
 
+/// A term, and what is filled in.
+struct CardText {
+  std::string term;
+  std::vector<std::pair<std::string, std::string>> parameters;
+};
+
+/// What the popup before a level says of it, and what its button starts. Every kind of level beside the story and the
+/// league has its own.
+class PreLevelCard {
+ public:
+  virtual ~PreLevelCard() = default;
+  /// With the helpers that were chosen.
+  virtual void Play(const std::vector<Game::BoosterType>& boosters) const = 0;
+
+  /// There may be no name, and no tag.
+  CardText title, name, tag;
+  /// Chooses who are seen waiting.
+  int guests = 0;
+  /// It counts for wins in a row, and against them.
+  bool countsWins = true;
+};
+
 struct PreLevelPopupProperties : WindowProperties {
   Game::GameBaseType gameBaseType = Game::GameBaseType::StoryBased;
   /// After a level that was lost and given up.
   bool isOnFail = false;
-  /// An episode of a series.
-  std::shared_ptr<Game::GameplayStartConfig> seriesStartConfig;
-  bool isNextLevel = false;
-  /// A day of the daily challenge.
-  Engine::DateTime dailyChallengeLevelDate = Engine::DateTime::Unset;
+  /// None for the next level of the story or the league.
+  std::shared_ptr<const PreLevelCard> card;
 };
 
 /// Of all popups after a won level.
 struct ALevelSuccessProperties : WindowProperties {};
 
 struct LevelSuccessStoryProperties : ALevelSuccessProperties {
-  int rewardGoldAmount = 0;
-  /// What watching an advertisement makes of it.
+  /// What watching an advertisement makes of the coins, which `WinRewardSaveData` keeps.
   int rewardedGoldMultiplier = 1;
   Game::LevelDifficulty levelDifficulty = Game::LevelDifficulty::Normal;
   std::string levelId;
   int levelIndex = 0;
-  int winProgressAmount = 0;
 };
 
 /// An episode was won. The rest is how things stood before it.

@@ -10,9 +10,8 @@
 #include "app/screen_id.h"
 
 namespace Game {
-enum class LevelEndingCondition;
 class GameplayController;
-class LevelBase;
+class MultipleLevelManager;
 struct GameStateChangeContainer;
 }  // namespace Game
 
@@ -32,11 +31,9 @@ class LevelScreens : public Engine::Component {
   static void OfferLeague();
   void OnGameplayStateChanged(const Game::GameStateChangeContainer& change);
   void OnControl();
-  void OnWon(const Game::GameplayController& gameplay);
-  void OnEpisodeWon(const Game::LevelBase* level);
-  void OnLost(const Game::GameplayController& gameplay, Game::LevelEndingCondition condition);
+  void OnWon(const Game::MultipleLevelManager& levels);
+  void OnLost(const Game::GameplayController& gameplay);
   void OnLevelFailApproved();
-  void OfferDayAgain();
   static void OfferAgain(const std::shared_ptr<PreLevelPopupProperties>& properties);
   BOOST_DESCRIBE_CLASS(LevelScreens, (), (), (), ())
 };

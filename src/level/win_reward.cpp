@@ -10,12 +10,7 @@
 #include "engine/data/register.h"
 #include "level/core/gameplay_controller.h"
 #include "app/level_result.h"
-#include "features/daily_challenge/daily_challenge_level_properties.h"
-#include "features/series/episode_based_level_properties.h"
-#include "features/series/multiple_series_config.h"
-#include "features/series/multiple_series_manager.h"
 #include "level/league/seat_league_manager.h"
-#include "level/modes/story_based_level.h"
 #include "sdk/core/save_manager.h"
 
 namespace Game {
@@ -27,25 +22,6 @@ using Save = WinRewardSaveData;
 using SDK::SaveManager;
 
 namespace {
-
-int GoldOf(const LevelBase* level) {
-  const auto* played = dynamic_cast<const QuestionBasedLevel*>(level);
-  if (!played) return 0;
-  if (const auto* daily = dynamic_cast<const DailyChallengeLevelProperties*>(&played->Properties()))
-    return daily->coinRewardAmount;
-  if (dynamic_cast<const EpisodeBasedLevelProperties*>(&played->Properties()))
-    return MultipleSeriesManager::IsEpisodeCompletedAlready() ? 0
-                                                              : MultipleSeriesRemoteConfig::MultipleSerieInBetweenReward;
-  const auto* story = dynamic_cast<const StoryBasedLevelProperties*>(&played->Properties());
-  // Lessons pay nothing.
-  return story && story->gameBaseType != GameBaseType::StoryBasedTutorial ? story->rewardAmount : 0;
-}
-
-int CrownsOf(const LevelBase* level) {
-  const auto* played = dynamic_cast<const StoryBasedLevel*>(level);
-  const auto* won = played ? dynamic_cast<const StoryBasedLevelProperties*>(&played->Properties()) : nullptr;
-  return won ? won->winProgressAmount : 0;
-}
 
 void GiveCrowns(int times, const DiffInfo& why) {
   const int crowns = std::exchange(Save::crowns, 0);
@@ -67,12 +43,12 @@ void WinReward::OnCreate() {
 }
 
 void WinReward::Keep(const LevelResultDataContainer& result) {
-  const LevelBase* level = AppManager::GetManager<GameplayController>()->GetMultipleLevelManager()->CurrentLevel();
-  const int gold = GoldOf(level);
+  const auto* level = AppManager::GetManager<GameplayController>()->GetMultipleLevelManager()->CurrentLevelController();
+  const LevelPay pay = level ? level->WinPay() : LevelPay();
   SaveManager::SaveTogether([&] {
     Take(1);
-    Save::gold = std::max(0, gold);
-    Save::crowns = CrownsOf(level);
+    Save::gold = std::max(0, pay.gold);
+    Save::crowns = pay.crowns;
     Save::levelId = result.levelId;
     Save::levelIndex = result.levelIndex;
     Save::isEpisode = result.gameBaseType == GameBaseType::SeriesBased;

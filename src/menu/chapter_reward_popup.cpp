@@ -1,11 +1,27 @@
 #include "menu/chapter_reward_popup.h"
 
+#include "app/app_manager.h"
+#include "app/signals.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "level/modes/chapter_system_manager.h"
+#include "ui/frame/screen_requests.h"
 
 namespace UI {
 
 COMPONENT(ChapterRewardPopup)
+
+namespace {
+
+const Answers<Common::ChapterRewardGiven> given([](const std::string& title, const Game::RewardSignalMetas& rewards,
+                                                   const Game::DiffInfo& why) {
+  const auto* chapters = Game::AppManager::GetManager<Game::ChapterSystemManager>();
+  EnqueuePopupToMenuProcessQueue(MenuProcessPriority::ChapterFinish, ScreenId::ChapterRewardPopup,
+                                 std::make_shared<ChapterRewardPopupProperties>(
+                                     title, rewards, why, chapters ? chapters->CurrentChapter() : 1));
+});
+
+}  // namespace
 
 void ChapterRewardPopup::On_UIOpen() {
   titleText->SetTerm(Properties().title, {{"CHAPTER_COUNT", std::to_string(Properties().currentChapter)}});

@@ -11,12 +11,19 @@
 #include "engine/canvas/text.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
 
 COMPONENT(LanguageButton)
 COMPONENT(LanguagesPopup)
+
+namespace {
+
+const OpensByButton button(CustomButtonType::Languages, ScreenId::LanguagesPopup);
+
+}  // namespace
 
 namespace {
 

@@ -11,15 +11,22 @@
 #include "engine/canvas/toggle.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
+#include "level/level_flow.h"
 #include "level/lost/quit_level_popup.h"
 #include "level/modes/story_level_save_data.h"
-#include "menu/ui_manager.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
 
 COMPONENT(SettingsPopup)
+
+namespace {
+
+const OpensByButton button(CustomButtonType::Settings, ScreenId::SettingsPopup);
+
+}  // namespace
 
 using Engine::Dispatch;
 using Save = Game::GlobalSaveData;
@@ -69,7 +76,7 @@ void SettingsPopup::OnHomeButtonClicked() {
     Dispatch<GameFailed>(DiffInfo{DiffReason::level_fail, DiffReasonAction::level_failed, {}, {}});
   };
   quit->OnClose = [request, shownByPopup] {
-    const auto leave = [] { UIManager::ReturnMenu(ReturnToMenuState::Settings); };
+    const auto leave = [] { Game::LevelFlow::ReturnMenu(ReturnToMenuState::Settings); };
     if (shownByPopup) return leave();
     InterstitialAdRequest before = request;
     before.OnComplete = Engine::Completion<>(leave);

@@ -1,13 +1,35 @@
 #include "menu/store_panel.h"
 
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/remote_config.h"
+#include "app/signals.h"
 #include "engine/data/register.h"
+#include "ui/frame/screen_requests.h"
+#include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 #include "economy/store/store_area.h"
 
 namespace UI {
 
 COMPONENT(StorePanel)
+
+namespace {
+
+/// The bar on top leads to the store: on the menu it is a panel of its own.
+const Answers<TopAreaCurrencyClicked> topArea([](Game::ConsumableItemType type, const std::string& button) {
+  UIFrame& frame = *UIFrame::Instance();
+  const ScreenId front = frame.GetCurrentWindowId();
+  const Screen* screen = frame.GetScreen(front);
+  if (!screen || screen->IsWindow())
+    Engine::Dispatch<RequestOpenStorePopup>([] { return true; }, std::string(Engine::NameOf(front)) + "_" + button, nullptr,
+                                    false);
+  else if (Game::RemoteConfig::TopPanelStoreSectionNavigationEnabled)
+    Engine::Dispatch<Common::NavigateAfterTopPanelClicked>(0, std::make_shared<StorePanelOpeningParameters>(type));
+  else
+    Engine::Dispatch<Common::NavigationMenuItemClickedSignal>(0);
+});
+
+}  // namespace
 
 using Engine::Dispatch;
 

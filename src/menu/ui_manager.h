@@ -6,6 +6,7 @@
 
 #include "app/signals.h"
 #include "engine/core/component.h"
+#include "level/level_flow.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/screen_properties.h"
 #include "menu/navigation_menu_item.h"
@@ -15,13 +16,14 @@ namespace UI {
 /// Turns what the game asks for into screens: at once, or when its turn has come on the menu.
 class UIManager : public Engine::Component {
  public:
-  /// A popup that takes its turn on the menu.
+  // Also reached from here: see `menu_process_queue.h` and `LevelFlow`.
   static void EnqueuePopupToMenuProcessQueue(MenuProcessPriority priority, ScreenId id,
-                                             std::shared_ptr<WindowProperties> properties = nullptr);
-  /// The menu moves to that panel.
-  static void EnqueueMenuPanelToMenuProcessQueue(MenuProcessPriority priority, int index, ScreenId id);
-  /// Leaves a level for the menu.
-  static void ReturnMenu(Game::ReturnToMenuState state, bool forceMainMenu = false);
+                                             std::shared_ptr<WindowProperties> properties = nullptr) {
+    UI::EnqueuePopupToMenuProcessQueue(priority, id, std::move(properties));
+  }
+  static void ReturnMenu(Game::ReturnToMenuState state, bool forceMainMenu = false) {
+    Game::LevelFlow::ReturnMenu(state, forceMainMenu);
+  }
   static void HideAllMenuElements();
 
  protected:

@@ -45,7 +45,7 @@ Engine::Task<> StartupScene::Start() {
   AppLog::Info("The SDK is ready", "Startup");
 
   Listen<UI::AllUIInstancesCreated>([this] { hasScreens = true; });
-  Listen<UI::AppStartDelayCompleted>([this] { Self().Destroy(); });
+  Listen<Common::AppStartDelayCompleted>([this] { Self().Destroy(); });
   co_await Engine::NextFrame();  // the bar moves before the longest step
   GameReloader::BuildGameScene();
   steps = 3;

@@ -69,7 +69,7 @@ struct Start {
     Tell<LoadingFinished>("loading finished");
     Tell<AllManagersInitialized>("initialised");
     Tell<RemoteConfigFetched>("remote fetched");
-    Tell<UI::AppStartDelayCompleted>("first menu");
+    Tell<Common::AppStartDelayCompleted>("first menu");
     listener.Listen<AppStateChanged>([](AppState, AppState to) { story.emplace_back(Engine::NameOf(to)); });
     Engine::Template::Load("scenes/startup").Build(nullptr);
   }

@@ -4,6 +4,7 @@
 
 #include "app/played_game.h"
 #include "content/addressable_manager.h"
+#include "content/content_signals.h"
 #include "level/content/level_download_service.h"
 #include "content/mini_game_addressable_handler.h"
 #include "engine/data/assets.h"

@@ -8,6 +8,7 @@
 #include "app/rewards.h"
 #include "app/running_game.h"
 #include "app/signals.h"
+#include "economy/life_signals.h"
 #include "level/core/gameplay_signals.h"
 
 namespace Game {

@@ -6,11 +6,22 @@
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
 
 COMPONENT(ConversionRewardPopup)
+
+namespace {
+
+const Answers<Common::TicketToBoosterConversionGiven> converted(
+    [](const std::string& event, int tickets, const Game::RewardSignalMeta& reward, const Game::DiffInfo& why) {
+      EnqueuePopupToMenuProcessQueue(MenuProcessPriority::ChestPopup, ScreenId::ConversionRewardPopup,
+                                     std::make_shared<ConversionPopupProperties>(event, tickets, reward, why));
+    });
+
+}  // namespace
 
 using Engine::Ease;
 using Engine::ScaleTo;

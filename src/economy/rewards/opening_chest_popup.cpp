@@ -2,9 +2,11 @@
 
 #include "app/audio_manager.h"
 #include "app/signals.h"
+#include "economy/chests.h"
 #include "engine/canvas/text.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
 #include "economy/rewards/chest_animator.h"
 #include "economy/rewards/formation.h"
@@ -13,6 +15,19 @@
 namespace UI {
 
 COMPONENT(OpeningChestPopup)
+
+namespace {
+
+const Answers<Common::ChestToBeOpened> inTurn([](const Game::ChestData& chest) {
+  EnqueuePopupToMenuProcessQueue(
+      MenuProcessPriority::ChestPopup, ScreenId::OpeningChestPopup,
+      std::make_shared<OpeningChestPopupProperties>(chest.chestType, chest.chestRewardData.titleLocTerm));
+});
+const Answers<Common::OpenChestInstant> now([](Game::ChestType type) {
+  OpenScreen(ScreenId::OpeningChestPopup, std::make_shared<OpeningChestPopupProperties>(type, ""));
+});
+
+}  // namespace
 
 using Engine::Dispatch;
 

@@ -8,10 +8,21 @@
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "economy/rewards/formation.h"
+#include "ui/frame/screen_requests.h"
 
 namespace UI {
 
 COMPONENT(GenericRewardPopup)
+
+namespace {
+
+const Answers<Common::RewardGiven> given(
+    [](const std::string& title, const Game::RewardSignalMetas& rewards, const Game::DiffInfo& why) {
+      EnqueuePopupToMenuProcessQueue(MenuProcessPriority::MenuRewards, ScreenId::GenericRewardPopup,
+                                     std::make_shared<RewardPopupProperties>(title, rewards, why));
+    });
+
+}  // namespace
 
 using Engine::Dispatch;
 

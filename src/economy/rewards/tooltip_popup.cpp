@@ -9,12 +9,31 @@
 #include "engine/data/register.h"
 #include "engine/input/input.h"
 #include "economy/rewards/reward_item_container.h"
+#include "ui/frame/screen_requests.h"
+#include "ui/frame/ui_frame.h"
+#include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
 
 COMPONENT(ExplanationMiniPopup)
 COMPONENT(RewardMiniPopup)
+
+namespace {
+
+const Answers<RequestShowRewardMiniPopup> reward([](const std::shared_ptr<RewardMiniPopupProperties>& properties) {
+  OpenScreen(ScreenId::RewardMiniPopup, properties);
+});
+const Answers<RequestHideRewardMiniPopup> noReward(
+    [] { UIFrame::Instance()->CloseWindow(ScreenId::RewardMiniPopup); });
+const Answers<RequestShowExplanationMiniPopup> explanation(
+    [](const std::shared_ptr<ExplanationMiniPopupProperties>& properties) {
+      OpenScreen(ScreenId::ExplanationMiniPopup, properties);
+    });
+const Answers<RequestHideExplanationMiniPopup> noExplanation(
+    [] { UIFrame::Instance()->CloseWindow(ScreenId::ExplanationMiniPopup); });
+
+}  // namespace
 
 using Engine::Object;
 using Engine::Vec2;

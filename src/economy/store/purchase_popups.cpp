@@ -5,6 +5,9 @@
 #include "economy/store/iap_purchase_handler.h"
 #include "economy/store_signals.h"
 #include "engine/data/register.h"
+#include "ui/frame/screen_requests.h"
+#include "ui/frame/ui_frame.h"
+#include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
@@ -12,6 +15,25 @@ namespace UI {
 COMPONENT(StoreWaitingForPurchasePopup)
 COMPONENT(PurchaseMessagePopup)
 COMPONENT(PurchaseCompletedPopup)
+
+namespace {
+
+const Opens<Common::PurchaseIAPStarted> started(ScreenId::WaitingForPurchasePopup);
+const Answers<RequestCloseStoreWaitingForPurchase> ended(
+    [] { UIFrame::Instance()->CloseWindow(ScreenId::WaitingForPurchasePopup); });
+const Answers<OpenPurchaseCompletedPopup> completed([](const Engine::Completion<>& closed) {
+  OpenScreen(ScreenId::PurchaseCompletedPopup, std::make_shared<PurchaseCompletePopupProps>(closed));
+});
+const Answers<OpenPurchaseCancelledPopup> cancelled([](Game::IAPFailureReason reason) {
+  using Reason = Game::IAPFailureReason;
+  if (reason == Reason::PurchaseCancelled || reason == Reason::DuplicateTransaction)
+    OpenScreen(ScreenId::PurchaseCancelledPopup);
+  if (reason == Reason::LostConnection) OpenScreen(ScreenId::IAPConnectionLostPopup);
+});
+const Opens<Common::StoreNeedGold> needGold(ScreenId::StoreNeedGoldPopup);
+const Opens<Common::StoreOutOfStock> outOfStock(ScreenId::StoreOutOfStockPopup);
+
+}  // namespace
 
 using Engine::Dispatch;
 

@@ -9,7 +9,6 @@
 #include "engine/canvas/layout.h"
 #include "engine/canvas/scroll_rect.h"
 #include "engine/data/register.h"
-#include "level/core/gameplay_signals.h"
 #include "sdk/core/lumo_premium.h"
 #include "sdk/core/save_manager.h"
 #include "economy/store/store_area_section.h"

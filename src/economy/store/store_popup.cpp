@@ -1,13 +1,33 @@
 #include "economy/store/store_popup.h"
 
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/app_manager.h"
 #include "engine/data/register.h"
 #include "sdk/core/utils.h"
 #include "economy/store/store_area.h"
+#include "ui/frame/screen_requests.h"
 
 namespace UI {
 
 COMPONENT(StorePopup)
+
+namespace {
+
+/// From who may it be closed, who asks, what follows a purchase, and whether rewards fly.
+WindowPropertiesPtr Store(const CanCloseHandler& canClose, const std::string& caller,
+                          const std::function<void()>& then, bool withoutAnimation) {
+  return std::make_shared<StorePopupProps>(canClose, caller, then, withoutAnimation);
+}
+
+const Answers<RequestOpenStorePopup> now([](const auto&... how) { OpenScreen(ScreenId::StorePopup, Store(how...)); });
+const Answers<RequestOpenStorePopupWithCustomScreenName> fromAnywhere([](const auto&... how) {
+  if (Game::AppManager::CurrentAppState() == Game::AppState::Gameplay)
+    OpenScreen(ScreenId::StorePopup, Store(how...));
+  else
+    EnqueuePopupToMenuProcessQueue(MenuProcessPriority::Popups, ScreenId::StorePopup, Store(how...));
+});
+
+}  // namespace
 
 using Engine::Dispatch;
 

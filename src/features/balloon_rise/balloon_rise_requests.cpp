@@ -10,6 +10,7 @@
 #include "menu/floating/custom_floating_button.h"
 #include "menu/floating/floating_button_data_provider.h"
 #include "ui/frame/popup_enforcer.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"
 
 namespace UI {
@@ -21,6 +22,9 @@ using Save = Game::BalloonRiseEventSaveData;
 using State = Game::BalloonRiseEventState;
 
 namespace {
+
+const MenuTurn turns[] = {{ScreenId::BalloonRiseJoinPopup, MenuProcessPriority::BalloonRiseEvent},
+                          {ScreenId::BalloonRisePopup, MenuProcessPriority::BalloonRiseEvent}};
 
 const Manager& TheManager() { return *Game::AppManager::GetManager<Manager>(); }
 

@@ -6,6 +6,7 @@
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "features/collection/collection_manager.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/custom_toggle.h"
 
@@ -13,6 +14,16 @@ namespace UI {
 
 COMPONENT(SectionButton)
 COMPONENT(CollectionPanel)
+
+namespace {
+
+const MenuTurn reward(ScreenId::CollectionRewardPopup, MenuProcessPriority::CollectionReward);
+const Answers<Common::CollectionPanelRequested> requested([] {
+  if (Game::AppManager::CurrentAppState() == Game::AppState::Menu)
+    Engine::Dispatch<Common::NavigateAfterTopPanelClicked>(4, nullptr);
+});
+
+}  // namespace
 
 using Engine::Dispatch;
 using Game::CollectionManager;

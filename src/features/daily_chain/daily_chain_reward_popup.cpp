@@ -7,10 +7,18 @@
 #include "features/daily_chain/daily_chain_reward_manager.h"
 #include "sdk/core/save_manager.h"
 #include "features/daily_chain/daily_chain_reward_items.h"
+#include "ui/frame/screen_requests.h"
 
 namespace UI {
 
 COMPONENT(DailyChainRewardPopup)
+
+namespace {
+
+const Opens<Common::ShowUpDailyChainRewardPopup> shown(ScreenId::DailyChainRewardPopup);
+const MenuTurn turn(ScreenId::DailyChainRewardPopup, MenuProcessPriority::DailyRewardPopup);
+
+}  // namespace
 
 using Save = Game::DailyChainRewardSaveData;
 

@@ -3,14 +3,17 @@
 #include <stdexcept>
 
 #include "app/app_manager.h"
+#include "app/time_manager.h"
 #include "app/analytics/tallybird_event_helper.h"
+#include "features/daily_challenge/daily_challenge_card.h"
+#include "features/daily_challenge/daily_challenge_start_config.h"
 #include "level/content/level_addressable_manager.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
 #include "features/daily_challenge/daily_challenge_manager.h"
 #include "features/daily_challenge/daily_play_on.h"
 #include "level/core/gameplay_signals.h"
-#include "level/core/gameplay_start_config.h"
+#include "level/level_popup_properties.h"
 #include "features/daily_challenge/daily_challenge_level.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/utils.h"
@@ -57,6 +60,28 @@ void DailyChallengeLevelController::SetLevelPreparationData() {
 
 void DailyChallengeLevelController::SetLevelResultDataContainer(bool success) {
   result = {levelTypeId, success, LevelDifficulty::Normal, properties.levelId, properties.currentLevelDate.Day()};
+}
+
+// What follows it
+
+LevelScreen DailyChallengeLevelController::WonScreen() const {
+  const auto won = std::make_shared<UI::LevelSuccessStoryProperties>();
+  won->levelId = properties.levelId;
+  won->levelIndex = static_cast<int>(properties.levelProgressIndex);
+  won->rewardedGoldMultiplier = properties.coinRewardAmountMultiplier;
+  return {UI::ScreenId::LevelSuccessDailyChallenge, won};
+}
+
+UI::ScreenId DailyChallengeLevelController::LostScreen() const {
+  const bool isOutOfTime = activeLevel && activeLevel->LevelEndCondition() == Condition::Time;
+  return isOutOfTime ? UI::ScreenId::FinishFailDailyChallengeOutOfTimePopup
+                     : UI::ScreenId::FinishFailDailyChallengePopup;
+}
+
+std::shared_ptr<UI::PreLevelPopupProperties> DailyChallengeLevelController::MakeRetryProperties() const {
+  // Days of another month are over.
+  if (properties.currentLevelDate.Month() != TimeManager::GetSystemTime().Month()) return nullptr;
+  return UI::DailyChallengeCard::MakeProperties(properties.currentLevelDate);
 }
 
 // What happens, told to analytics

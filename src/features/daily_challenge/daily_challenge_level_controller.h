@@ -1,6 +1,7 @@
 #pragma once
 
 #include "features/daily_challenge/daily_challenge_save_data.h"
+#include "app/screen_id.h"
 #include "level/core/level_controller_base.h"
 #include "features/daily_challenge/daily_challenge_level_properties.h"
 
@@ -16,6 +17,13 @@ class DailyChallengeLevelController : public LevelControllerBase {
   void ReleaseLevel(const std::string& levelId) override;
   int& LevelTime() override { return DailyChallengeSaveData::LevelTime; }
   std::unique_ptr<IPlayOnConfigProvider> MakePlayOnConfigProvider() const override;
+  LevelPay WinPay() const override { return {properties.coinRewardAmount, 0, {}}; }
+  LevelScreen WonScreen() const override;
+  UI::ScreenId LostScreen() const override;
+  UI::ScreenId RetryScreen() const override { return UI::ScreenId::None; }
+  std::shared_ptr<UI::PreLevelPopupProperties> MakeRetryProperties() const override;
+  bool IsAtStake() const override { return false; }
+  std::vector<std::string> WayHome() const override { return {"DailyChallengePanel"}; }
   const DailyChallengeLevelProperties& Properties() const { return properties; }
 
  protected:

@@ -12,8 +12,8 @@
 #include "engine/data/register.h"
 #include "features/daily_challenge/daily_challenge_save_data.h"
 #include "features/daily_challenge/daily_challenge_signals.h"
-#include "level/core/gameplay_start_config.h"
 #include "features/daily_challenge/daily_challenge_level_controller.h"
+#include "features/daily_challenge/daily_challenge_start_config.h"
 #include "sdk/core/save_manager.h"
 #include "ui/frame/ui_signals.h"
 

@@ -6,15 +6,17 @@
 #include "app/signals.h"
 #include "app/time_manager.h"
 #include "app/analytics/tallybird_event_helper.h"
+#include "content/content_signals.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/text.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
+#include "features/daily_challenge/daily_challenge_card.h"
 #include "features/daily_challenge/daily_challenge_manager.h"
 #include "features/daily_challenge/daily_challenge_signals.h"
+#include "features/daily_challenge/daily_challenge_start_config.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
-#include "level/core/gameplay_start_config.h"
 #include "sdk/core/save_manager.h"
 #include "features/daily_challenge/daily_challenge_calender.h"
 #include "features/daily_challenge/daily_challenge_ui_helper.h"
@@ -144,10 +146,8 @@ Engine::Task<> DailyChallengePanel::Play() {
   Game::TallybirdEventHelper::SendClickEventWithButtonName(
       GetScreenId(), isPopupNext ? "daily_challenge_before_prelevel_play" : "daily_challenge_free_play");
   if (!isPopupNext) co_return StartLevel();
-  const auto properties = std::make_shared<PreLevelPopupProperties>();
-  properties->gameBaseType = Game::GameBaseType::DailyChallenge;
-  properties->dailyChallengeLevelDate = calender->SelectedLevel()->LevelDate();
-  Dispatch<ShowPopup>(ScreenId::PreLevelPopup, properties);
+  Dispatch<ShowPopup>(ScreenId::PreLevelPopup,
+                      DailyChallengeCard::MakeProperties(calender->SelectedLevel()->LevelDate()));
 }
 
 void DailyChallengePanel::StartLevel() const {

@@ -4,8 +4,10 @@
 #include "app/analytics/tallybird_event_helper.h"
 #include "economy/skip_it_remote_config.h"
 #include "engine/data/register.h"
+#include "features/daily_challenge/daily_challenge_card.h"
 #include "features/daily_challenge/daily_challenge_config.h"
 #include "features/daily_challenge/daily_challenge_save_data.h"
+#include "features/daily_challenge/daily_challenge_signals.h"
 #include "features/daily_challenge/daily_challenge_ui_helper.h"
 #include "ui/frame/ui_signals.h"
 #include "economy/skip_it_widget.h"
@@ -20,6 +22,8 @@ using State = Game::DailyChallengeLevelState;
 
 void DailyPlayButtons::OnCreate() {
   Listen(playButton->Clicked, [this] { OnPlay(); });
+  // The calendar has moved on.
+  Listen<Game::DailyChallengeLevelChanged>([this] { OnOutdated(); });
   Listen(replyWithCoinButton->Clicked, &DailyPlayButtons::OnCoinClicked);
   Listen(rewardedPlayButton->Clicked, [this] {
     Game::TallybirdEventHelper::SendClickEventWithButtonName(
@@ -27,6 +31,12 @@ void DailyPlayButtons::OnCreate() {
   });
   Listen(rewardedPlayButton->OnAdRequested, [this] { SetInteractable(false); });
   Listen(rewardedPlayButton->OnResult, &DailyPlayButtons::OnSkipItResult);
+}
+
+bool DailyPlayButtons::ShowFor(const PreLevelCard* card, ScreenId on) {
+  const auto* daily = dynamic_cast<const DailyChallengeCard*>(card);
+  if (daily) Show(daily->Day(), on, false);
+  return daily;
 }
 
 void DailyPlayButtons::Hide() {

@@ -4,30 +4,26 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/component.h"
 #include "engine/core/date_time.h"
-#include "app/screen_id.h"
+#include "level/before/paid_play_buttons.h"
 
 namespace UI {
 
 class CustomButtonWithText;
 class SkipItWidget;
 
-/// The ways to play a day: free of charge, for coins, for a ziri-za or an advertisement. Paid is paid: whoever
-/// hears of it starts the level.
-class DailyPlayButtons : public Engine::Component {
+/// The ways to play a day: free of charge, for coins, for a ziri-za or an advertisement.
+class DailyPlayButtons : public APaidPlayButtons {
  public:
-  Engine::Event<> OnPlay;
-  /// With coins, or with a ziri-za or an advertisement.
-  Engine::Event<bool> OnPaid;
   /// Asked before anything is paid, where the level may still have to be fetched.
   std::function<Engine::Task<bool>()> CanPlay;
 
+  bool ShowFor(const PreLevelCard* card, ScreenId screen) override;
   /// With `priceComesLater` every day that may be played has the free button.
   void Show(Engine::DateTime day, ScreenId screen, bool priceComesLater);
   void Hide();
-  void SetTerm(const std::string& term, std::vector<std::pair<std::string, std::string>> parameters = {});
-  void SetInteractable(bool to);
+  void SetTerm(const std::string& term, std::vector<std::pair<std::string, std::string>> parameters = {}) override;
+  void SetInteractable(bool to) override;
   CustomButtonWithText* PlayButton() const { return playButton.Get(); }
 
  protected:

@@ -7,8 +7,8 @@
 #include "features/missions/mission_event_manager.h"
 #include "menu/floating/custom_floating_button.h"
 #include "menu/floating/floating_button_data_provider.h"
-#include "menu/ui_manager.h"
 #include "ui/frame/popup_enforcer.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"
 
 namespace UI {
@@ -16,6 +16,13 @@ namespace UI {
 using Config = Game::MissionEventRemoteConfig;
 using Manager = Game::MissionEventManager;
 using Save = Game::MissionEventSaveData;
+
+namespace {
+
+const MenuTurn turns[] = {{ScreenId::MissionEventPopup, MenuProcessPriority::MissionEventPopup},
+                          {ScreenId::MissionEventJoinPopup, MenuProcessPriority::MissionEventJoinPopup}};
+
+}  // namespace
 
 class MissionEventJoinPopupEnforcer : public APopUpEnforcer, public Game::IManager {
  public:
@@ -50,8 +57,8 @@ class MissionEventPopupEnforcer : public APopUpEnforcer, public Game::IManager {
     // After a chest the missions come back; after the last one there is nothing to come back to.
     Listen<Game::MissionEventChestCollected>([](int chest) {
       if (chest < 2)
-        UIManager::EnqueuePopupToMenuProcessQueue(MenuProcessPriority::MissionEventPopup,
-                                                  ScreenId::MissionEventPopup);
+        EnqueuePopupToMenuProcessQueue(MenuProcessPriority::MissionEventPopup,
+                                       ScreenId::MissionEventPopup);
     });
   }
   void OnPopupEnforced() override {

@@ -8,6 +8,8 @@
 #include "engine/canvas/text_field.h"
 #include "engine/data/register.h"
 #include "sdk/core/save_manager.h"
+#include "ui/frame/screen_requests.h"
+#include "ui/frame/ui_signals.h"
 #include "ui/profile/profile_frame.h"
 #include "features/profile/profile_tab_content_area.h"
 #include "ui/widgets/custom_button.h"
@@ -16,6 +18,13 @@
 namespace UI {
 
 COMPONENT(ProfileCreatePopup)
+
+namespace {
+
+const Opens<ShowProfilePopup> profile(ScreenId::ProfileCreatePopup);
+const MenuTurn turn(ScreenId::ProfileCreatePopup, MenuProcessPriority::ProfileCreationPopup);
+
+}  // namespace
 
 using Game::ProfileCreationManager;
 using Game::ProfileCreationSaveData;

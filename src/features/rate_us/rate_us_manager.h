@@ -45,13 +45,17 @@ class RateUsManager : public Engine::Component, public IManager {
 
  protected:
   void OnCreate() override;
+
+ private:
+  /// Over the popup that shows what was won.
+  Engine::Task<> AskAfterWin();
 };
 
 }  // namespace Game
 
 namespace UI {
 
-/// Asks on the way to the menu. After a win the level's own popup does.
+/// Asks on the way to the menu. After a win the manager does.
 class PreratingPopupEnforcer : public APopUpEnforcer, public Game::IManager {
  public:
   void OnRemoteConfigLoaded() override;

@@ -4,6 +4,7 @@
 
 #include "app/global_save_data.h"
 #include "app/signals.h"
+#include "economy/life_signals.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"

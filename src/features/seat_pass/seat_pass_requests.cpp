@@ -10,7 +10,9 @@
 #include "menu/floating/custom_floating_button.h"
 #include "menu/floating/floating_button_data_provider.h"
 #include "ui/frame/popup_enforcer.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"
+#include "ui/frame/ui_signals.h"
 
 namespace UI {
 
@@ -20,6 +22,12 @@ using Save = Game::SeatPassSaveData;
 using Status = Game::SeatPassEventStatus;
 
 namespace {
+
+const MenuTurn turns[] = {{ScreenId::SeatPassJoinPopup, MenuProcessPriority::SeatPass},
+                          {ScreenId::SeatPassPopup, MenuProcessPriority::SeatPass}};
+const Opens<RequestSeatPassPopup> pass(ScreenId::SeatPassPopup, MenuProcessPriority::SeatPass);
+const Opens<RequestSeatPassOfferPopup> offer(ScreenId::SeatPassJoinPopup, MenuProcessPriority::SeatPass);
+const Opens<Game::RequestSeatPassRewardPopup> reward(ScreenId::SeatPassRewardPopup, BeforeSeatPass);
 
 const Manager& Pass() { return *Game::AppManager::GetManager<Manager>(); }
 

@@ -7,10 +7,11 @@
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
-#include "level/core/gameplay_start_config.h"
 #include "features/series/multiple_series_save_data.h"
+#include "features/series/series_start_config.h"
 #include "ui/frame/ui_signals.h"
 #include "level/level_popup_properties.h"
+#include "features/series/episode_card.h"
 #include "features/series/serie_based_visual_data.h"
 #include "ui/widgets/custom_button.h"
 
@@ -74,10 +75,7 @@ void EpisodeItem::Play(bool isReplay) {
                                          .useHealth = !isReplay},
       serieId, episodeId);
   if (!Game::PreLevelPopupRemoteConfigs::PreLevelPopupIsActive) return Dispatch<StartGameplay>(config);
-  const auto properties = std::make_shared<PreLevelPopupProperties>();
-  properties->gameBaseType = Game::GameBaseType::SeriesBased;
-  properties->seriesStartConfig = config;
-  Dispatch<ShowPopup>(ScreenId::PreLevelPopup, properties);
+  Dispatch<ShowPopup>(ScreenId::PreLevelPopup, MakeEpisodeProperties(config));
 }
 
 }  // namespace UI

@@ -7,8 +7,10 @@
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
-#include "level/core/gameplay_start_config.h"
+#include "features/series/episode_card.h"
+#include "features/series/series_start_config.h"
 #include "level/level_flow.h"
+#include "level/win_reward.h"
 #include "features/series/multiple_series_config.h"
 #include "features/series/multiple_series_save_data.h"
 #include "ui/frame/ui_signals.h"
@@ -48,7 +50,7 @@ void LevelSuccessSerie::On_UIOpen() {
   const SerieUICardVisualData& look = MultipleSeriesCommonDataHelper::GetSerieCardData(won.serieId);
   serieTitle->SetTerm(look.serieTitleLocStr);
   serieImage->SetSprite(look.serieBoardSprite);
-  const int gold = Remote::MultipleSerieInBetweenReward, times = RewardedMultiplier();
+  const int gold = Game::WinRewardSaveData::gold, times = RewardedMultiplier();
   continueCoinRewardText->SetText(std::to_string(gold));
   rewardedCoinRewardText->SetText(std::to_string(gold * times));
   multiplierText->SetText("x" + std::to_string(times));
@@ -102,13 +104,8 @@ void LevelSuccessSerie::OnNextLevelClicked() {
       Game::AppManager::CurrentGameplayStartConfig());
   if (!config) return GoBackHomeAfterInter();
   config->SetEpisode(Config::GetNextAfterGivenId(Properties().serieId, Properties().episodeId));
-  if (Game::PreLevelPopupRemoteConfigs::PreLevelPopupIsActive) {
-    const auto properties = std::make_shared<PreLevelPopupProperties>();
-    properties->gameBaseType = Game::GameBaseType::SeriesBased;
-    properties->seriesStartConfig = config;
-    properties->isNextLevel = true;
-    return Dispatch<ShowPopup>(ScreenId::PreLevelPopup, properties);
-  }
+  if (Game::PreLevelPopupRemoteConfigs::PreLevelPopupIsActive)
+    return Dispatch<ShowPopup>(ScreenId::PreLevelPopup, MakeEpisodeProperties(config, true));
   if (!config->useHealth || Game::LevelFlow::CanStartGamePlay()) return GoToNextLevel();
   Dispatch<Common::PlayerNoHealth>(std::string(Engine::NameOf(GetScreenId())),
                                    [self = Engine::Ref<LevelSuccessSerie>(*this)](bool obtained) {

@@ -2,13 +2,16 @@
 
 #include <utility>
 
+#include "app/app_manager.h"
 #include "app/global_save_data.h"
+#include "features/series/episode_card.h"
+#include "features/series/series_start_config.h"
 #include "level/content/level_addressable_manager.h"
 #include "level/core/play_on_config.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
-#include "level/core/gameplay_start_config.h"
+#include "level/level_popup_properties.h"
 #include "features/series/episode_based_level.h"
 #include "features/series/multiple_series_config.h"
 #include "features/series/multiple_series_save_data.h"
@@ -81,11 +84,41 @@ void SerieBasedLevelController::ReleaseLevel(const std::string& levelId) {
 }
 
 std::unique_ptr<IPlayOnConfigProvider> SerieBasedLevelController::MakePlayOnConfigProvider() const {
-  return MakeDefaultPlayOnConfigProvider(levelTypeId, *activeLevel);
+  return MakeDefaultPlayOnConfigProvider(*activeLevel, &Data::FailCount);
 }
 
 int& SerieBasedLevelController::LevelTime() { return Data::LevelTime; }
 void SerieBasedLevelController::SaveTimes() { EpisodeLevelSave::Get().SaveTimes(); }
+
+// What follows it
+
+LevelPay SerieBasedLevelController::WinPay() const {
+  if (isEpisodeAlreadyCompleted) return {};
+  return {MultipleSeriesRemoteConfig::MultipleSerieInBetweenReward, 0, ProgressItemType::SerieLevel};
+}
+
+LevelScreen SerieBasedLevelController::WonScreen() const {
+  const auto won = std::make_shared<UI::LevelSuccessSerieProperties>();
+  won->serieId = properties.serieId;
+  won->episodeId = properties.levelId;
+  won->completedEpisodeCountOnCurrentSerie = completedEpisodeCount;
+  won->isEpisodeAlreadyCompleted = isEpisodeAlreadyCompleted;
+  const bool isCompletedNow = !isSerieAlreadyCompleted &&
+                              Progress::GetSerieUnlockStatus(properties.serieId) == UnlockableStatus::Completed;
+  return {isCompletedNow ? UI::ScreenId::LevelSuccessSerieEnd : UI::ScreenId::LevelSuccessSerie, won};
+}
+
+std::shared_ptr<UI::PreLevelPopupProperties> SerieBasedLevelController::MakeRetryProperties() const {
+  auto config = std::dynamic_pointer_cast<SeriesBasedGameplayStartConfig>(AppManager::CurrentGameplayStartConfig());
+  return config ? UI::MakeEpisodeProperties(std::move(config)) : nullptr;
+}
+
+std::vector<std::string> SerieBasedLevelController::WayHome() const {
+  std::vector<std::string> way{"MultipleSeriesPopup"};
+  if (Progress::GetSerieUnlockStatus(properties.serieId) != UnlockableStatus::Completed)
+    way.push_back(properties.serieId);
+  return way;
+}
 
 // What happens, told to analytics
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/i_manager.h"
+#include "app/screen_id.h"
 #include "level/core/level_controller_base.h"
 #include "features/series/episode_based_level_properties.h"
 
@@ -19,6 +20,15 @@ class SerieBasedLevelController : public LevelControllerBase, public IInterrupte
 
   GameBaseType InterruptedType() const override { return GameBaseType::SeriesBased; }
   std::shared_ptr<GameplayStartConfig> MakeResumeConfig(std::string startedFrom) override;
+
+  LevelPay WinPay() const override;
+  LevelScreen WonScreen() const override;
+  UI::ScreenId LostScreen() const override { return UI::ScreenId::FinishFailSeriePopup; }
+  UI::ScreenId RetryScreen() const override { return UI::ScreenId::FinishFailRedirectSeriePopup; }
+  std::shared_ptr<UI::PreLevelPopupProperties> MakeRetryProperties() const override;
+  /// In an episode that is won anyway nothing can be gained or lost.
+  bool IsAtStake() const override { return !isEpisodeAlreadyCompleted; }
+  std::vector<std::string> WayHome() const override;
 
   const std::string& CurrentSelectedSerieId() const { return properties.serieId; }
   const std::string& CurrentSelectedEpisodeId() const { return properties.levelId; }

@@ -21,7 +21,7 @@ using Game::AudioEnum;
 using Remote = Game::MultipleSeriesRemoteConfig;
 using Save = Game::MultipleSeriesSaveData;
 
-bool StoryUnlockProgressSource::IsJustUnlocked() { return Save::IsUnlocked && !Save::IsUnlockedPopupShowed; }
+bool StoryUnlockProgressSource::IsJustUnlocked() const { return Save::IsUnlocked && !Save::IsUnlockedPopupShowed; }
 
 bool StoryUnlockProgressSource::IsActive() const {
   return Remote::MultipleSeriesActive && !(Save::IsUnlocked && Save::IsUnlockedPopupShowed);

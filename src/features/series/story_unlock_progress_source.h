@@ -11,17 +11,14 @@ namespace UI {
 /// The way to the series: a step with every won level, and a feast with the last one.
 class StoryUnlockProgressSource : public Engine::Component, public IUnlockProgressBarSource {
  public:
-  /// They are unlocked, and the player hasn't been told yet.
-  static bool IsJustUnlocked();
-  /// The feast is over.
-  Engine::Event<> OnJustUnlockedFinished;
-
   int Priority() const override { return priority; }
   bool IsActive() const override;
   int TotalSteps() const override;
   int FromStep() const override;
   int ToStep() const override;
   FillBar::ProgressDisplayMode DisplayMode() const override { return FillBar::ProgressDisplayMode::Fraction; }
+  /// They are unlocked, and the player hasn't been told yet.
+  bool IsJustUnlocked() const override;
   Engine::SpriteRef Icon() const override { return icon; }
   std::string TitleTermKey() const override { return IsJustUnlocked() ? std::string() : titleTermKey; }
   std::vector<std::pair<std::string, std::string>> TitleParams() const override;

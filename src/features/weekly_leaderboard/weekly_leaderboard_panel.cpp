@@ -13,12 +13,22 @@
 #include "events/tournament/tournament_winners.h"
 #include "features/weekly_leaderboard/weekly_leaderboard_ui_animator.h"
 #include "economy/rewards/reward_show.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/timer_text.h"
 
 namespace UI {
 
 COMPONENT(WeeklyLeaderboardPanel)
+
+namespace {
+
+const MenuTurn info(ScreenId::WeeklyLeaderboardInfoPopup, MenuProcessPriority::WeeklyLeaderboard);
+const Answers<Game::WeeklyLeaderboardUnlocked> unlocked([] {
+  EnqueueMenuPanelToMenuProcessQueue(MenuProcessPriority::WeeklyLeaderboard, 1, ScreenId::WeeklyLeaderboardPanel);
+});
+
+}  // namespace
 
 using Engine::Dispatch;
 using Game::NotifyState;

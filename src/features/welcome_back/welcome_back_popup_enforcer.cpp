@@ -4,6 +4,7 @@
 #include "features/welcome_back/welcome_back_manager.h"
 #include "ui/frame/popup_enforcer.h"
 #include "economy/rewards/reward_popup.h"
+#include "ui/frame/screen_requests.h"
 
 namespace UI {
 
@@ -37,5 +38,11 @@ class WelcomeBackPopupEnforcer : public APopUpEnforcer {
 };
 
 COMPONENT(WelcomeBackPopupEnforcer)
+
+namespace {
+
+const MenuTurn turn(ScreenId::WelcomeBackPopup, MenuProcessPriority::WelcomeBack);
+
+}  // namespace
 
 }  // namespace UI

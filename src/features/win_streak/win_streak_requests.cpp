@@ -5,8 +5,8 @@
 #include "features/win_streak/win_streak_event_manager.h"
 #include "level/core/gameplay_signals.h"
 #include "ui/frame/popup_enforcer.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"
-#include "menu/ui_manager.h"
 #include "features/win_streak/win_streak_joinable_popup.h"
 #include "features/win_streak/win_streak_popup.h"
 
@@ -26,7 +26,7 @@ class WinStreakRequests : public Engine::Component {
  protected:
   void OnCreate() override {
     Listen<Game::ShowWinStreakEventPopup>([](Form form) {
-      UIManager::EnqueuePopupToMenuProcessQueue(Priority::WinStreakEvent, ScreenId::WinStreakPopup,
+      EnqueuePopupToMenuProcessQueue(Priority::WinStreakEvent, ScreenId::WinStreakPopup,
                                                 std::make_shared<WinStreakEventPopupProperties>(form));
     });
     Listen<Game::ShowWinStreakFailImmediately>([](const Engine::Completion<>& shown) {
@@ -36,7 +36,7 @@ class WinStreakRequests : public Engine::Component {
                                       std::make_shared<WinStreakEventPopupProperties>(Form::Lose, shown));
     });
     Listen<Game::ShowWinStreakJoinOnPhaseComplete>([] {
-      UIManager::EnqueuePopupToMenuProcessQueue(
+      EnqueuePopupToMenuProcessQueue(
           Priority::WinStreakEvent, ScreenId::WinStreakJoinablePopup,
           std::make_shared<WinStreakJoinablePopupProperties>(Reason::AvailableForJoining));
     });
@@ -91,6 +91,11 @@ class WinStreakSuccessPopupEnforcer : public APopUpEnforcer, public Game::IManag
   UI::ScreenId ScreenId() const override { return UI::ScreenId::WinStreakSuccessPopup; }
   BOOST_DESCRIBE_CLASS(WinStreakSuccessPopupEnforcer, (APopUpEnforcer), (), (), ())
 };
+
+const MenuTurn turns[] = {{ScreenId::WinStreakSuccessPopup, Priority::WinStreakEventSuccess},
+                          {ScreenId::WinStreakJoinablePopup, Priority::WinStreakEvent}};
+const Opens<Game::ShowWinStreakMatching> matching(ScreenId::WinStreakMatchingPopup, Priority::WinStreakEvent);
+const Opens<Game::ShowWinStreakSuccess> success(ScreenId::WinStreakSuccessPopup, Priority::WinStreakEvent);
 
 COMPONENT(WinStreakRequests)
 COMPONENT(WinStreakJoinPopupEnforcer)

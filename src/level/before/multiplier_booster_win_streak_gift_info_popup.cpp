@@ -3,10 +3,18 @@
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "ui/frame/screen_requests.h"
 
 namespace UI {
 
 COMPONENT(MultiplierBoosterWinStreakGiftInfoPopup)
+
+namespace {
+
+const MenuTurn turn(ScreenId::MultiplierBoosterWinStreakGiftInfoPopup,
+                    MenuProcessPriority::MultiplierBoosterInfoPopup);
+
+}  // namespace
 
 void MultiplierBoosterWinStreakGiftInfoPopup::On_UIOpen() {
   AnimatedInfoPopup::On_UIOpen();

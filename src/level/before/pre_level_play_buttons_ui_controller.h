@@ -10,7 +10,7 @@
 namespace UI {
 
 class CustomButtonWithText;
-class DailyPlayButtons;
+class APaidPlayButtons;
 
 /// The buttons of the popup before a level, and what each of them starts.
 class PreLevelPlayButtonsUIController : public Engine::Component {
@@ -21,20 +21,20 @@ class PreLevelPlayButtonsUIController : public Engine::Component {
   void SetThemeVisual(Engine::SpriteRef sprite, const std::string& textStyle);
   /// A start ends in a level. When it doesn't, the player may choose anew.
   void LetStart(bool to);
+  /// What they would start has gone by.
+  Engine::Event<> OnOutdated;
 
  protected:
   void OnCreate() override;
 
  private:
   void OnPlayButtonClicked();
-  void StartSeries(const std::vector<Game::BoosterType>& boosters);
-  void StartDay(bool mayShowAd) const;
+  void PlayCard(bool mayShowAd) const;
 
   Engine::Ref<CustomButtonWithText> playButton;
-  /// In its place for a day of the daily challenge.
-  Engine::Ref<DailyPlayButtons> dailyButtons;
+  Engine::Ref<APaidPlayButtons> paidButtons;
   PreLevelPopupProperties properties;
-  BOOST_DESCRIBE_CLASS(PreLevelPlayButtonsUIController, (), (), (), (playButton, dailyButtons))
+  BOOST_DESCRIBE_CLASS(PreLevelPlayButtonsUIController, (), (), (), (playButton, paidButtons))
 };
 
 }  // namespace UI

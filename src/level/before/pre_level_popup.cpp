@@ -11,21 +11,15 @@
 #include "engine/canvas/text.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
-#include "features/daily_challenge/daily_challenge_signals.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
-#include "level/core/gameplay_start_config.h"
-#include "features/series/multiple_series_config.h"
-#include "features/series/multiple_series_save_data.h"
+#include "level/level_flow.h"
 #include "level/modes/story_based_level_manager.h"
-#include "features/daily_challenge/daily_challenge_ui_helper.h"
-#include "menu/ui_manager.h"
 #include "level/before/pre_level_booster_ui_controller.h"
 #include "level/before/pre_level_extra_life_ui_controller.h"
 #include "level/before/pre_level_play_buttons_ui_controller.h"
 #include "level/before/pre_level_tutorials.h"
 #include "level/before/pre_level_win_streak_gift_ui_controller.h"
-#include "features/series/serie_based_visual_data.h"
 
 namespace UI {
 
@@ -40,9 +34,8 @@ void PreLevelPopup::OnCreate() {
   Listen<Common::UpdateWinStreakCountForGift>([this] {
     if (IsShown()) ShowWinStreak();
   });
-  // The calendar has moved on.
-  Listen<Game::DailyChallengeLevelChanged>([this] {
-    if (IsShown() && Properties().gameBaseType == GameBaseType::DailyChallenge && !Properties().isOnFail) UI_Close();
+  Listen(playButtons->OnOutdated, [this] {
+    if (IsShown() && !Properties().isOnFail) UI_Close();
   });
   Listen<Game::ExtraLifeStreakReset>([this] {
     if (IsShown()) extraLife->SetFillBar();
@@ -59,7 +52,8 @@ void PreLevelPopup::On_UIOpen() {
   SetClosingBackPanelInteractable(!opened.isOnFail);
   playButtons->SetPreLevelPopupProperties(opened);
   playButtons->SetButtonVisibility(replayStr, playStr);
-  SetThemeByGameBaseType();
+  isWinStreakEnabled = !opened.card || opened.card->countsWins;
+  opened.card ? ShowCard(*opened.card) : ShowNextLevel();
   const bool isFull =
       Game::GlobalSaveData::Level.Amount() >= Game::PreLevelPopupRemoteConfigs::PreLevelPopupForeshadowLevel;
   extraLife->Self().SetActive(isFull);
@@ -109,35 +103,16 @@ void PreLevelPopup::PlayOpenAnimation() {
 
 // What is to be played
 
-bool PreLevelPopup::ShowEpisode() {
-  const auto* episode = dynamic_cast<const Game::SeriesBasedGameplayStartConfig*>(Properties().seriesStartConfig.get());
-  if (!episode) return false;
-  const int place = Game::MultipleSeriesConfigHelper::GetEpisodeIndexInSerie(episode->serieId, episode->episodeId);
-  title->SetTerm(episodeStr, {{"LVL_COUNT", std::to_string(place + 1)}});
-  levelName->SetTerm(MultipleSeriesCommonDataHelper::GetEpisodeTitle(episode->episodeId));
-  ShowGuests(place);
-  difficultyTag->Self().SetActive(false);
-  if (const auto* theme = difficultyThemes.Find(LevelDifficulty::Normal)) SetThemeVisual(*theme);
-  isWinStreakEnabled = Game::MultipleSeriesSaveHelper::GetEpisodeUnlockStatus(episode->serieId, episode->episodeId) !=
-                       Game::UnlockableStatus::Completed;
-  return true;
-}
-
-void PreLevelPopup::SetThemeOfDay() {
-  const Engine::DateTime day = Properties().dailyChallengeLevelDate;
-  title->SetTerm("Daily/Challenge");
-  levelName->SetTerm("");
-  ShowGuests(day.Day());
-  difficultyTag->Self().SetActive(true);
-  difficultyTagText->SetTerm("Daily/Date", DailyChallengeUIHelper::DateParameters(day));
+void PreLevelPopup::ShowCard(const PreLevelCard& card) {
+  title->SetTerm(card.title.term, card.title.parameters);
+  levelName->SetTerm(card.name.term, card.name.parameters);
+  ShowGuests(card.guests);
+  difficultyTag->Self().SetActive(!card.tag.term.empty());
+  difficultyTagText->SetTerm(card.tag.term, card.tag.parameters);
   if (const auto* theme = difficultyThemes.Find(LevelDifficulty::Normal)) SetThemeVisual(*theme);
 }
 
-void PreLevelPopup::SetThemeByGameBaseType() {
-  // A day counts neither for the gift nor against it.
-  isWinStreakEnabled = Properties().gameBaseType != GameBaseType::DailyChallenge;
-  if (!isWinStreakEnabled) return SetThemeOfDay();
-  if (ShowEpisode()) return;
+void PreLevelPopup::ShowNextLevel() {
   const auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
   const int level = gameplay->GetMultipleLevelManager()->GetStoryBasedCompletedLevelsCount();
   const bool isLeague = Properties().gameBaseType == GameBaseType::SeatLeague;
@@ -181,7 +156,7 @@ void PreLevelPopup::OnCloseClicked() {
   const auto leave = [self] {
     if (!self || !self->IsShown()) return;
     self->UI_Close();
-    UIManager::ReturnMenu(Game::ReturnToMenuState::Fail);
+    Game::LevelFlow::ReturnMenu(Game::ReturnToMenuState::Fail);
   };
   if (!Game::AdRemoteConfig::ShowInterstitialAtResultMissed) return leave();
   Engine::Dispatch<Common::RequestPotentialInterstitialAd>(

@@ -43,11 +43,10 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
   void OnCloseClicked() override;
 
  private:
-  void SetThemeByGameBaseType();
-  /// False when it is none.
-  bool ShowEpisode();
+  void ShowCard(const PreLevelCard& card);
+  /// Of the story or the league.
+  void ShowNextLevel();
   void SetThemeByDifficulty();
-  void SetThemeOfDay();
   void SetThemeVisual(const PreLevelVisualSettings& theme);
   void ShowGuests(int level);
   /// With the gift the popup is larger.
@@ -70,7 +69,7 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
   std::vector<Engine::Ref<Engine::Image>> guestPlaces;
   std::vector<Engine::SpriteRef> guests;
   Engine::OrderedMap<Game::LevelDifficulty, PreLevelVisualSettings> difficultyThemes;
-  std::string hardDifficultyStr, veryHardDifficultyStr, roundStr, levelStr, episodeStr, unlocksAtStr, playStr, replayStr;
+  std::string hardDifficultyStr, veryHardDifficultyStr, roundStr, levelStr, unlocksAtStr, playStr, replayStr;
 
   /// The opening that is shown. A popup that closes above this one doesn't make it a new one.
   const PreLevelPopupProperties* shownFor = nullptr;
@@ -81,7 +80,7 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
                         levelFailedContainer, multiplierBooster, popupPanelHeight, simplifiedPopupPanelHeight,
                         popupPanelYPos, simplifiedPopupPanelYPos, difficultyTag, header, difficultyTagText, title,
                         levelName, guestPlaces, guests, difficultyThemes, hardDifficultyStr, veryHardDifficultyStr,
-                        roundStr, levelStr, episodeStr, unlocksAtStr, playStr, replayStr))
+                        roundStr, levelStr, unlocksAtStr, playStr, replayStr))
 };
 
 }  // namespace UI

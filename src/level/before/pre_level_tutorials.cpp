@@ -11,6 +11,7 @@
 #include "level/before/pre_level_booster_ui_controller.h"
 #include "level/before/pre_level_extra_life_ui_controller.h"
 #include "level/before/pre_level_win_streak_gift_ui_controller.h"
+#include "ui/frame/ui_signals.h"
 
 namespace UI {
 

@@ -1,16 +1,27 @@
 #include "level/content/content_popups.h"
 
+#include "content/content_signals.h"
 #include "level/content/level_download_service.h"
 #include "engine/canvas/text.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
 
 COMPONENT(AddressableLoadingPopup)
 COMPONENT(AddressableNoConnectionPopup)
+
+namespace {
+
+const Opens<Game::RequestAddressableNoConnectionPopup> noConnection(ScreenId::AddressableNoConnectionPopup);
+const Answers<Game::RequestAddressableLoadingPopup> loading([](const Engine::Completion<>& giveUp) {
+  OpenScreen(ScreenId::AddressableLoadingPopup, std::make_shared<AddressableLoadingPopupProperties>(giveUp));
+});
+
+}  // namespace
 
 using Remote = Game::LevelAddressableRemoteData;
 

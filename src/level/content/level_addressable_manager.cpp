@@ -10,10 +10,7 @@ COMPONENT(LevelAddressableManager)
 
 void LevelAddressableManager::OnCreate() {
   instance = this;
-  handlers.push_back(std::make_unique<StoryBasedLevelHandler>());
-  handlers.push_back(std::make_unique<SeatLeagueLevelHandler>());
-  handlers.push_back(std::make_unique<SeriesBasedLevelHandler>());
-  handlers.push_back(std::make_unique<DailyChallengeHandler>());
+  handlers = LevelHandlers::MakeAll();
   for (const auto& handler : handlers)
     Listen(handler->LevelDownloadRequested, [this, from = handler.get()] { Request(*from); });
   Listen<Engine::NetworkReachabilityChanged>([this](Engine::NetworkReachability before, Engine::NetworkReachability) {

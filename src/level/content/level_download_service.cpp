@@ -4,14 +4,13 @@
 
 #include "app/app_log.h"
 #include "content/addressable_manager.h"
+#include "content/content_signals.h"
 #include "content/content_type.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/level_data.h"
 
 namespace Game {
-
-REMOTE_CLASS(LevelAddressableRemoteData)
 
 using Engine::Dispatch;
 
@@ -20,15 +19,6 @@ namespace {
 const ContentType levels("level", &ReadLevelData);
 
 }  // namespace
-
-Engine::Task<bool> DownloadInTime(std::string key) {
-  const Engine::Task<bool> download = AddressableManager::Instance()->Downloads().DownloadAssetAsync(key);
-  const auto limit = static_cast<float>(std::max(1, LevelAddressableRemoteData::AddressableLoadingLevelTimeout));
-  const bool inTime = co_await Engine::EndsWithin(download, limit);
-  if (!inTime)
-    AppLog::Warning("Download timed out or was cancelled for " + key, "DownloadInTime");
-  co_return inTime && download.Result().value_or(false);
-}
 
 bool LevelTrackingService::RemoveGameBaseType(const std::string& id, GameBaseType type) {
   const auto level = wanted.find(id);

@@ -5,14 +5,49 @@
 #include "app/reward_data.h"
 #include "app/signals.h"
 #include "level/content/level_download_service.h"
-#include "features/daily_challenge/daily_challenge_manager.h"
 #include "level/core/gameplay_controller.h"
-#include "features/series/multiple_series_config.h"
-#include "features/series/multiple_series_save_data.h"
 #include "level/league/seat_league_manager.h"
 #include "level/modes/story_based_level_manager.h"
 
 namespace Game {
+
+namespace {
+
+std::vector<LevelHandlers::Make>& Makers() {
+  static std::vector<LevelHandlers::Make> makers;
+  return makers;
+}
+
+class StoryBasedLevelHandler : public ALevelHandler {
+ public:
+  Game::GameBaseType GameBaseType() const override { return Game::GameBaseType::StoryBased; }
+  std::vector<std::string> GetLevelIds() const override;
+  void SubscribeToGameEvents() override;
+
+ private:
+  void OnProgressEarned(const ProgressSignalMeta& progress);
+};
+
+/// Has the first levels of the league ready before the story is over.
+class SeatLeagueLevelHandler : public ALevelHandler {
+ public:
+  Game::GameBaseType GameBaseType() const override { return Game::GameBaseType::SeatLeague; }
+  std::vector<std::string> GetLevelIds() const override;
+  void SubscribeToGameEvents() override;
+};
+
+const LevelHandler<StoryBasedLevelHandler> story;
+const LevelHandler<SeatLeagueLevelHandler> league;
+
+}  // namespace
+
+void LevelHandlers::Add(Make make) { Makers().push_back(make); }
+
+std::vector<std::unique_ptr<ALevelHandler>> LevelHandlers::MakeAll() {
+  std::vector<std::unique_ptr<ALevelHandler>> handlers;
+  for (const Make make : Makers()) handlers.push_back(make());
+  return handlers;
+}
 
 std::vector<std::string> StoryBasedLevelHandler::GetLevelIds() const {
   const auto* gameplay = AppManager::GetManager<GameplayController>();
@@ -46,38 +81,6 @@ void SeatLeagueLevelHandler::SubscribeToGameEvents() {
     if (progress.progressItemType == ProgressItemType::StoryLevel ||
         progress.progressItemType == ProgressItemType::SeatLeagueLevel)
       LevelDownloadRequested();
-  });
-}
-
-std::vector<std::string> DailyChallengeHandler::GetLevelIds() const {
-  const auto* daily = AppManager::GetManager<DailyChallengeManager>();
-  if (!daily || !daily->Available() || daily->Locked()) return {};
-  const std::string id = daily->GetNextLevelInfo().levelId;
-  return id.empty() ? std::vector<std::string>() : std::vector{id};
-}
-
-void DailyChallengeHandler::SubscribeToGameEvents() {
-  Listen<Common::LockChanged>([this](IUnlockable* const& changed) {
-    const auto* daily = dynamic_cast<const DailyChallengeManager*>(changed);
-    if (daily && !daily->Locked()) LevelDownloadRequested();
-  });
-}
-
-std::vector<std::string> SeriesBasedLevelHandler::GetLevelIds() const {
-  std::vector<std::string> ids;
-  for (const std::string& id : MultipleSeriesSaveData::LastPlayedSerieOrder) {
-    const SerieConfig* serie = MultipleSeriesConfigHelper::FindSerie(id);
-    if (!serie || !MultipleSeriesConfigHelper::IsSerieActiveInQueue(id) ||
-        MultipleSeriesSaveHelper::GetSerieUnlockStatus(id) != UnlockableStatus::Purchased)
-      continue;
-    for (const EpisodeConfig& episode : serie->episodes) ids.push_back(episode.id);
-  }
-  return ids;
-}
-
-void SeriesBasedLevelHandler::SubscribeToGameEvents() {
-  Listen<Common::SerieUnlockStatusChanged>([this](const std::string&, UnlockableStatus status) {
-    if (status == UnlockableStatus::Purchased) LevelDownloadRequested();
   });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -23,38 +24,20 @@ class ALevelHandler : public Engine::Owner {
   Engine::Event<> LevelDownloadRequested;
 };
 
-class StoryBasedLevelHandler : public ALevelHandler {
+/// Every kind of level that is fetched says so at namespace scope beside its handler:
+///   const LevelHandler<DailyChallengeHandler> handler;
+class LevelHandlers {
  public:
-  Game::GameBaseType GameBaseType() const override { return Game::GameBaseType::StoryBased; }
-  std::vector<std::string> GetLevelIds() const override;
-  void SubscribeToGameEvents() override;
-
- private:
-  void OnProgressEarned(const ProgressSignalMeta& progress);
+  using Make = std::unique_ptr<ALevelHandler> (*)();
+  static void Add(Make make);
+  static std::vector<std::unique_ptr<ALevelHandler>> MakeAll();
 };
 
-/// Has the first levels of the league ready before the story is over.
-class SeatLeagueLevelHandler : public ALevelHandler {
- public:
-  Game::GameBaseType GameBaseType() const override { return Game::GameBaseType::SeatLeague; }
-  std::vector<std::string> GetLevelIds() const override;
-  void SubscribeToGameEvents() override;
-};
-
-/// Today's level.
-class DailyChallengeHandler : public ALevelHandler {
- public:
-  Game::GameBaseType GameBaseType() const override { return Game::GameBaseType::DailyChallenge; }
-  std::vector<std::string> GetLevelIds() const override;
-  void SubscribeToGameEvents() override;
-};
-
-/// The episodes of the series that were bought and not completed.
-class SeriesBasedLevelHandler : public ALevelHandler {
- public:
-  Game::GameBaseType GameBaseType() const override { return Game::GameBaseType::SeriesBased; }
-  std::vector<std::string> GetLevelIds() const override;
-  void SubscribeToGameEvents() override;
+template <class T>
+struct LevelHandler {
+  LevelHandler() {
+    LevelHandlers::Add([]() -> std::unique_ptr<ALevelHandler> { return std::make_unique<T>(); });
+  }
 };
 
 }  // namespace Game

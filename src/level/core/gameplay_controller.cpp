@@ -8,6 +8,7 @@
 #include "app/haptic_helper.h"
 #include "app/signals.h"
 #include "content/addressable_manager.h"
+#include "content/content_signals.h"
 #include "level/core/play_on_config.h"
 #include "engine/core/guard.h"
 #include "engine/core/time.h"

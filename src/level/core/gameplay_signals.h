@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "app/game_types.h"
+#include "content/content_signals.h"
 #include "engine/core/geometry.h"
 #include "engine/core/signal.h"
 #include "engine/core/task.h"
@@ -17,7 +18,6 @@ class Camera;
 }
 namespace UI {
 struct AdsBreakPanelProperties;
-struct TutorialPopupProperties;
 }  // namespace UI
 
 namespace Game {
@@ -66,11 +66,6 @@ struct UnPause : Signal<std::string> {};
 struct CoffeeBreakRequested : Signal<> {};
 struct CoffeeBreakEnded : Signal<> {};
 struct AdsBreakRequested : Signal<std::shared_ptr<UI::AdsBreakPanelProperties>> {};
-
-/// Content is loading; the completion gives up waiting for it.
-struct RequestAddressableLoadingPopup : Signal<Completion<>> {};
-struct DisposeAddressableLoadingPopup : Signal<> {};
-struct RequestAddressableNoConnectionPopup : Signal<> {};
 
 /// Of so many coming levels. These questions are answered inside the call, or not at all.
 struct RequestNextLevelDifficulties : Signal<int, std::function<void(std::vector<LevelDifficulty>)>> {};
@@ -129,8 +124,6 @@ struct QuestionSelectedToErase : Signal<int /* its place in the list */> {};
 struct CharacterListItemAnimationCompleted : Signal<> {};
 struct CharacterScrollAnimationOfTapTutorialFinished : Signal<> {};
 struct BoosterUnlockPopupClosed : Signal<BoosterType> {};
-struct RequestShowTutorial : Signal<std::shared_ptr<UI::TutorialPopupProperties>> {};
-struct RequestHideTutorial : Signal<> {};
 
 // Live events and offers
 
@@ -150,8 +143,8 @@ struct ShowWinStreakJoinOnPhaseComplete : Signal<> {};
 
 struct ExtraLifeFloatingButtonClicked : Signal<> {};
 struct ExtraLifePopupRequested : Signal<bool /* from the pre-level popup */, Completion<>> {};
-struct ExtraLifeActivationPanelClosed : Signal<> {};
 struct ExtraLifeStreakReset : Signal<> {};
+struct ExtraLifeActivationPanelClosed : Signal<> {};
 
 struct SeatLeagueStatusChanged : Signal<LeagueStatus, LeagueStatus> {};
 struct SeatLeagueBecomeAvailable : Signal<> {};
@@ -166,8 +159,6 @@ struct RequestJoinLeague : Signal<> {};
 struct RequestSeatLeagueInfoPopup : Signal<> {};
 struct SeatLeagueInfoButtonClicked : Signal<> {};
 
-/// The premium seat pass, which raises the number of lives.
-struct PremiumStatusChanged : Signal<bool> {};
 struct SeatPassPremiumStatusChanged : Signal<bool> {};
 struct SeatPassInitialized : Signal<> {};
 struct SeatPassEnded : Signal<> {};

@@ -1,8 +1,8 @@
 #include "level/core/gameplay_start_config.h"
 
+#include <algorithm>
+
 #include "economy/multiplier_booster_manager.h"
-#include "features/series/episode_based_level.h"
-#include "features/series/multiple_series_save_data.h"
 #include "level/modes/staged_level.h"
 #include "level/league/seat_league_manager.h"
 
@@ -19,6 +19,12 @@ GameplayStartConfig::GameplayStartConfig(const Options& options)
 void GameplayStartConfig::SetStartedFrom(std::string to) {
   startedFrom = std::move(to);
   startedFromSave = startedFrom == StartFromCrash || startedFrom == StartFromWithoutCrash;
+}
+
+void GameplayStartConfig::TakeBoosters(const std::vector<BoosterType>& chosen) {
+  const auto has = [&](BoosterType type) { return std::find(chosen.begin(), chosen.end(), type) != chosen.end(); };
+  isGameStartedWithBonusLifeBooster = has(BoosterType::BonusLife);
+  withAutoSeat = has(BoosterType::AutoSeat);
 }
 
 bool GameplayStartConfig::IsMultiplierActiveNow() {
@@ -42,20 +48,6 @@ bool StoryGameplayStartConfig::GetMultiplierFromSave() const {
 
 void StoryGameplayStartConfig::SetSavedMultiplierBoosterState(bool to) {
   StagedLevelSave::Of<StoryBasedLevelSaveData>().SetStartedWithMultiplier(to);
-}
-
-void SeriesBasedGameplayStartConfig::SetEpisode(std::string id) {
-  episodeId = std::move(id);
-  ForgetBoosters();
-  useHealth = MultipleSeriesSaveHelper::GetEpisodeUnlockStatus(serieId, episodeId) != UnlockableStatus::Completed;
-}
-
-bool SeriesBasedGameplayStartConfig::GetMultiplierFromSave() const {
-  return EpisodeBasedLevelSaveData::_isStartedWithMultipleBooster;
-}
-
-void SeriesBasedGameplayStartConfig::SetSavedMultiplierBoosterState(bool to) {
-  EpisodeLevelSave::Get().SetStartedWithMultiplier(to);
 }
 
 bool SeatLeagueGameplayStartConfig::GetMultiplierFromSave() const {

@@ -2,9 +2,9 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "app/game_types.h"
-#include "engine/core/date_time.h"
 
 namespace Game {
 
@@ -38,6 +38,8 @@ class GameplayStartConfig {
   bool isGameStartedWithBonusLifeBooster = false;
   virtual bool IsGameStartedWithAutoSeatBooster() const { return withAutoSeat; }
   void SetGameStartedWithAutoSeatBooster(bool to) { withAutoSeat = to; }
+  /// Those that were chosen for this start.
+  void TakeBoosters(const std::vector<BoosterType>& chosen);
   void ForgetBoosters() { isGameStartedWithBonusLifeBooster = withAutoSeat = false; }
 
   /// The level runs with the multiplier booster.
@@ -66,28 +68,6 @@ class StoryBasedTutorialGameplayStartConfig : public GameplayStartConfig {
  public:
   explicit StoryBasedTutorialGameplayStartConfig(const Options& options) : GameplayStartConfig(options) {}
   GameBaseType GetGameBaseType() const override { return GameBaseType::StoryBasedTutorial; }
-};
-
-class SeriesBasedGameplayStartConfig : public GameplayStartConfig {
- public:
-  SeriesBasedGameplayStartConfig(const Options& options, std::string serieId, std::string episodeId)
-      : GameplayStartConfig(options), serieId(std::move(serieId)), episodeId(std::move(episodeId)) {}
-  GameBaseType GetGameBaseType() const override { return GameBaseType::SeriesBased; }
-  /// Who plays an episode again needs no life for it.
-  void SetEpisode(std::string id);
-  std::string serieId, episodeId;
-
- protected:
-  bool GetMultiplierFromSave() const override;
-  void SetSavedMultiplierBoosterState(bool to) override;
-};
-
-class DailyChallengeGameplayStartConfig : public GameplayStartConfig {
- public:
-  DailyChallengeGameplayStartConfig(Engine::DateTime selectedDate, const Options& options)
-      : GameplayStartConfig(options), selectedDate(selectedDate) {}
-  GameBaseType GetGameBaseType() const override { return GameBaseType::DailyChallenge; }
-  Engine::DateTime selectedDate;
 };
 
 /// For levels that may have several boards. The auto-seat of the start counts on the first of them only, which the

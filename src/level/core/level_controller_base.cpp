@@ -9,6 +9,7 @@
 #include "engine/core/log.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/core/level_item.h"
+#include "level/level_popup_properties.h"
 #include "level/core/question_based_level.h"
 #include "sdk/core/utils.h"
 
@@ -42,6 +43,12 @@ void LevelControllerBase::SetProperties(GameplayStartConfig& config, LevelItemPo
   itemPool = pools;
   levelStartedFrom = config.StartedFrom();
   isRetry = config.isRetry;
+}
+
+UI::ScreenId LevelControllerBase::LostScreen() const { return UI::ScreenId::FinishFailPopup; }
+UI::ScreenId LevelControllerBase::RetryScreen() const { return UI::ScreenId::FinishFailRedirectPopup; }
+std::shared_ptr<UI::PreLevelPopupProperties> LevelControllerBase::MakeRetryProperties() const {
+  return std::make_shared<UI::PreLevelPopupProperties>();
 }
 
 LevelBase& LevelControllerBase::CreateLevel() {

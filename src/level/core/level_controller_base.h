@@ -1,7 +1,9 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "app/stop_watch.h"
 #include "app/analytics/tallybird_event_helper.h"
@@ -11,11 +13,32 @@
 #include "level/core/level_data.h"
 #include "app/level_result.h"
 
+namespace UI {
+enum class ScreenId;
+struct PreLevelPopupProperties;
+struct WindowProperties;
+}  // namespace UI
+
 namespace Game {
 
 class GameplayStartConfig;
 class IPlayOnConfigProvider;
 class LevelItemPoolManager;
+
+/// What a won level brings.
+struct LevelPay {
+  int gold = 0;
+  /// In the league.
+  int crowns = 0;
+  /// None for a win that counts for nothing.
+  std::optional<ProgressItemType> progress;
+};
+
+/// A screen and what it is opened with; none is allowed.
+struct LevelScreen {
+  UI::ScreenId id{};
+  std::shared_ptr<UI::WindowProperties> properties;
+};
 
 /// Makes and runs the levels of one game type: finds the next one, sees to its content, creates a fresh level
 /// object for each start, counts the playing time into the saved data, keeps the result and reports to analytics.
@@ -46,6 +69,20 @@ class LevelControllerBase : public Engine::Component {
   int GetLevelTime() { return LevelTime(); }
   /// What the failed level may be taken up again for.
   virtual std::unique_ptr<IPlayOnConfigProvider> MakePlayOnConfigProvider() const = 0;
+
+  // What follows the level in play, or the last one
+  virtual LevelPay WinPay() const { return {}; }
+  /// Asked when the win has been counted. Without a screen the next level begins at once.
+  virtual LevelScreen WonScreen() const { return {}; }
+  virtual UI::ScreenId LostScreen() const;
+  /// Offers another attempt to who gave up, where no popup comes before a level. None: the way leads home.
+  virtual UI::ScreenId RetryScreen() const;
+  /// For the popup before a level, which else offers that attempt. None: the way leads home.
+  virtual std::shared_ptr<UI::PreLevelPopupProperties> MakeRetryProperties() const;
+  /// Losing it costs a life and ends what counts wins in a row.
+  virtual bool IsAtStake() const { return true; }
+  /// What is opened over the menu for who comes from there, see `ReturnToMenuData`.
+  virtual std::vector<std::string> WayHome() const { return {}; }
 
   Engine::Event<> LevelPreprepared, LevelPrepared, LevelStarted, LevelPaused, LevelUnPaused, LevelFailApproved;
   Engine::Event<Context> LevelResumed;

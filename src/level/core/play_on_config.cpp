@@ -9,8 +9,6 @@
 #include "engine/data/register.h"
 #include "level/core/level_base.h"
 #include "level/core/question_based_level.h"
-#include "features/series/episode_based_level.h"
-#include "level/modes/story_level_save_data.h"
 
 namespace Game {
 
@@ -44,15 +42,12 @@ const PlayOnConfigs& EntryOf(const std::vector<PlayOnConfigs>& configs, int atte
 
 class DefaultPlayOnConfigProvider : public PlayOnConfigProviderBase {
  public:
-  DefaultPlayOnConfigProvider(GameBaseType type, const LevelBase& level)
-      : PlayOnConfigProviderBase(level), type(type) {}
-  int FailAttemptCount() const override {
-    if (type == GameBaseType::SeriesBased) return EpisodeBasedLevelSaveData::FailCount;
-    return type == GameBaseType::SeatLeague ? 0 : StoryBasedLevelSaveData::FailCount;
-  }
+  DefaultPlayOnConfigProvider(const LevelBase& level, const int* failCount)
+      : PlayOnConfigProviderBase(level), failCount(failCount) {}
+  int FailAttemptCount() const override { return failCount ? *failCount : 0; }
 
  private:
-  GameBaseType type;
+  const int* failCount;
 };
 
 void GiveBooster(BoosterType type, int amount) {
@@ -147,8 +142,8 @@ PlayOnOfferDisplayData PlayOnConfigProviderBase::GetPremiumOffer() const {
 
 bool PlayOnConfigProviderBase::IsBadFailBoosted() const { return claimed && Remote::AlternativePlayOnBadFailBoost; }
 
-std::unique_ptr<IPlayOnConfigProvider> MakeDefaultPlayOnConfigProvider(GameBaseType type, const LevelBase& level) {
-  return std::make_unique<DefaultPlayOnConfigProvider>(type, level);
+std::unique_ptr<IPlayOnConfigProvider> MakeDefaultPlayOnConfigProvider(const LevelBase& level, const int* failCount) {
+  return std::make_unique<DefaultPlayOnConfigProvider>(level, failCount);
 }
 
 void PlayOnConfigHelper::DispenseBoosterRewards(const std::vector<BoosterRewardInfo>& boosters) {

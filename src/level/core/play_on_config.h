@@ -121,8 +121,9 @@ class PlayOnConfigProviderBase : public IPlayOnConfigProvider {
   bool claimed;
 };
 
-/// For the story, its tutorial and the league.
-std::unique_ptr<IPlayOnConfigProvider> MakeDefaultPlayOnConfigProvider(GameBaseType type, const LevelBase& level);
+/// For levels that have nothing of their own. `failCount` is where the kind of level keeps how often this one has
+/// failed; none: each fail counts as the first.
+std::unique_ptr<IPlayOnConfigProvider> MakeDefaultPlayOnConfigProvider(const LevelBase& level, const int* failCount);
 
 struct PlayOnConfigHelper {
   /// Most hearts of any offer.

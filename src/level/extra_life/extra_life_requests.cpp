@@ -8,6 +8,7 @@
 #include "level/extra_life/extra_life_event_manager.h"
 #include "level/extra_life/extra_life_event_popup.h"
 #include "ui/frame/popup_enforcer.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"
 
 namespace UI {
@@ -50,6 +51,8 @@ class ExtraLifePopupEnforcer : public APopUpEnforcer, public Game::IManager {
 COMPONENT(ExtraLifePopupEnforcer)
 
 namespace {
+
+const MenuTurn turn(ScreenId::ExtraLifePopup, MenuProcessPriority::ExtraLife);
 
 int winsToAdd = 1;
 const Engine::DebugValue wins("ExtraLife", "ExtraLifeWins", winsToAdd, {.min = 1});

@@ -18,6 +18,7 @@
 #include "ui/frame/tutorial_popup_properties.h"
 #include "level/gameplay/gameplay_helper.h"
 #include "level/gameplay/question_list_view.h"
+#include "ui/frame/ui_signals.h"
 
 namespace UI {
 

@@ -1,6 +1,7 @@
 #include "engine/data/register.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_start_config.h"
+#include "level/core/play_on_config.h"
 #include "level/league/seat_league_manager.h"
 #include "level/modes/story_based_level_controller.h"
 
@@ -18,6 +19,13 @@ class SeatLeagueLevelController : public StoryBasedLevelController {
     if (!same) return nullptr;
     return MakeStartConfig<SeatLeagueGameplayStartConfig>(
         GameplayStartConfig::Options{std::move(startedFrom), save.isRetry, true, save.withBonusLifeBooster, false});
+  }
+
+  std::unique_ptr<IPlayOnConfigProvider> MakePlayOnConfigProvider() const override {
+    return MakeDefaultPlayOnConfigProvider(*activeLevel, nullptr);
+  }
+  LevelPay WinPay() const override {
+    return {properties.rewardAmount, properties.winProgressAmount, ProgressItemType::SeatLeagueLevel};
   }
 
  protected:

@@ -13,6 +13,7 @@
 #include "events/tournament/reward_box.h"
 #include "events/tournament/tournament_list.h"
 #include "events/tournament/tournament_winners.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/timer_text.h"
 
@@ -24,6 +25,18 @@ COMPONENT(SeatLeagueProgressPopup)
 COMPONENT(SeatLeagueFinishedPopup)
 COMPONENT(SeatLeagueFinishedPopupEnforcer)
 COMPONENT(SeatLeagueConnectionRequiredPopup)
+
+namespace {
+
+using Priority = MenuProcessPriority;
+
+const MenuTurn turns[] = {{ScreenId::SeatLeagueJoinPopup, Priority::Popups},
+                          {ScreenId::SeatLeagueFinishedPopup, Priority::SeatLeagueEnd}};
+const Opens<Game::SeatLeagueEnded> ended(ScreenId::SeatLeagueFinishedPopup, Priority::SeatLeagueEnd);
+const Opens<Game::SeatLeagueInfoButtonClicked> infoClicked(ScreenId::SeatLeagueEventInfoPopup, Priority::Popups);
+const Opens<Game::RequestSeatLeagueInfoPopup> info(ScreenId::SeatLeagueEventInfoPopup, Priority::Popups);
+
+}  // namespace
 
 using Engine::Dispatch;
 using Game::LeagueStatus;

@@ -5,7 +5,7 @@
 #include "app/signals.h"
 #include "app/ads/ad_requests.h"
 #include "engine/data/register.h"
-#include "menu/ui_manager.h"
+#include "level/level_flow.h"
 #include "ui/widgets/custom_button.h"
 #include "economy/multiplier_booster_timer_widget.h"
 
@@ -39,7 +39,7 @@ void FinishFailRedirectPopup::OnCloseClicked() {
   retryButton->SetInteractable(false);
   const auto leave = [self = Engine::Ref<FinishFailRedirectPopup>(*this)] {
     if (self) self->UI_Close();
-    UIManager::ReturnMenu(Game::ReturnToMenuState::Fail);
+    Game::LevelFlow::ReturnMenu(Game::ReturnToMenuState::Fail);
   };
   Dispatch<Common::RequestPotentialInterstitialAd>(
       Game::InterstitialAdRequest{InterstitialAdOrigin::finish_fail_to_home, GetScreenId(), leave});

@@ -7,7 +7,7 @@
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
-#include "features/series/multiple_series_manager.h"
+#include "level/level_flow.h"
 #include "level/modes/story_level_save_data.h"
 
 namespace UI {
@@ -25,9 +25,8 @@ using Type = QuitInsistType;
 
 void DefaultQuitInsistProvider::Show(GameBaseType type) {
   AQuitInsistProvider::Show(type);
-  const bool costsLife = type != GameBaseType::DailyChallenge && Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled &&
-                         !Save::Health.IsGameplayStartedWithUnlimitedHealth &&
-                         !(type == GameBaseType::SeriesBased && Game::MultipleSeriesManager::IsEpisodeCompletedAlready());
+  const bool costsLife = Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled &&
+                         !Save::Health.IsGameplayStartedWithUnlimitedHealth && Game::LevelFlow::IsAtStake();
   healthInsistContainer->SetActive(costsLife);
   quitInsistContainer->SetActive(!costsLife);
 }

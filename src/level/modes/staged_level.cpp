@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/signals.h"
+#include "content/content_signals.h"
 #include "level/content/level_addressable_manager.h"
-#include "level/core/play_on_config.h"
 #include "engine/core/log.h"
 #include "engine/motion/delayed_call.h"
 #include "level/core/gameplay_signals.h"
@@ -125,10 +125,6 @@ void StagedBasedLevelController::ReleaseLevel(const std::string& levelId) {
   if (!content) return;
   const std::string variant = staged && LevelQueueEntry::IsStaged(staged->virtualLevelId) ? staged->virtualLevelId : levelId;
   for (const std::string& id : LevelQueueEntry::Stages(variant)) content->ReleaseLevel(id, levelTypeId);
-}
-
-std::unique_ptr<IPlayOnConfigProvider> StagedBasedLevelController::MakePlayOnConfigProvider() const {
-  return MakeDefaultPlayOnConfigProvider(levelTypeId, *activeLevel);
 }
 
 // The board's own time follows the level's

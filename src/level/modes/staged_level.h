@@ -22,7 +22,6 @@ class StagedBasedLevelController : public LevelControllerBase {
   Engine::Task<bool> CanStartLevel(std::shared_ptr<GameplayStartConfig> config, bool showLoading) override;
   void PrepareAndStartLevel() override;
   void ReleaseLevel(const std::string& levelId) override;
-  std::unique_ptr<IPlayOnConfigProvider> MakePlayOnConfigProvider() const override;
 
   virtual int& StageTime() = 0;
   virtual int CurrentStageIndex() const = 0;

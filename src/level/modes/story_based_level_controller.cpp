@@ -6,6 +6,7 @@
 #include "app/signals.h"
 #include "app/analytics/tallybird_event_helper.h"
 #include "level/content/level_addressable_manager.h"
+#include "level/core/play_on_config.h"
 #include "level/core/play_on_offer.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
@@ -13,6 +14,7 @@
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
+#include "level/level_popup_properties.h"
 #include "level/modes/story_based_level_manager.h"
 #include "sdk/core/utils.h"
 
@@ -104,6 +106,23 @@ void StoryBasedLevelController::SetStagePreparationData() {
 
 void StoryBasedLevelController::SetLevelResultDataContainer(bool success) {
   result = {levelTypeId, success, properties.levelDifficulty, properties.levelId, ProgressIndex()};
+}
+
+std::unique_ptr<IPlayOnConfigProvider> StoryBasedLevelController::MakePlayOnConfigProvider() const {
+  return MakeDefaultPlayOnConfigProvider(*activeLevel, &StoryBasedLevelSaveData::FailCount);
+}
+
+LevelPay StoryBasedLevelController::WinPay() const {
+  return {properties.rewardAmount, properties.winProgressAmount, ProgressItemType::StoryLevel};
+}
+
+LevelScreen StoryBasedLevelController::WonScreen() const {
+  const auto won = std::make_shared<UI::LevelSuccessStoryProperties>();
+  won->levelId = properties.levelId;
+  won->levelIndex = static_cast<int>(properties.levelProgressIndex);
+  won->levelDifficulty = properties.levelDifficulty;
+  won->rewardedGoldMultiplier = properties.rewardedGoldMultiplier;
+  return {UI::ScreenId::LevelSuccessStory, won};
 }
 
 void StoryBasedLevelController::LoadNextLevel() {

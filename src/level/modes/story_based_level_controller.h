@@ -19,6 +19,10 @@ class StoryBasedLevelController : public StagedBasedLevelController, public IInt
   GameBaseType InterruptedType() const override { return GameBaseType::StoryBased; }
   std::shared_ptr<GameplayStartConfig> MakeResumeConfig(std::string startedFrom) override;
 
+  std::unique_ptr<IPlayOnConfigProvider> MakePlayOnConfigProvider() const override;
+  LevelPay WinPay() const override;
+  LevelScreen WonScreen() const override;
+
   int& LevelTime() override { return save.levelTime; }
   int& StageTime() override { return save.stageTime; }
   int CurrentStageIndex() const override { return save.currentStageIndex; }

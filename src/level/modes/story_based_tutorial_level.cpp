@@ -77,7 +77,7 @@ void StoryBasedTutorialLevelController::ReleaseLevel(const std::string& levelId)
 }
 
 std::unique_ptr<IPlayOnConfigProvider> StoryBasedTutorialLevelController::MakePlayOnConfigProvider() const {
-  return MakeDefaultPlayOnConfigProvider(levelTypeId, *activeLevel);
+  return MakeDefaultPlayOnConfigProvider(*activeLevel, &StoryBasedLevelSaveData::FailCount);
 }
 
 void StoryBasedTutorialLevelController::Level_OnStarted() {

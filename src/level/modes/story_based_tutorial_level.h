@@ -24,6 +24,8 @@ class StoryBasedTutorialLevelController : public LevelControllerBase {
   int& LevelTime() override { return StoryBasedLevelSaveData::LevelTime; }
   void ReleaseLevel(const std::string& levelId) override;
   std::unique_ptr<IPlayOnConfigProvider> MakePlayOnConfigProvider() const override;
+  /// A lesson pays nothing.
+  LevelPay WinPay() const override { return {0, 0, ProgressItemType::StoryLevel}; }
   const StoryBasedLevelProperties& Properties() const { return properties; }
 
  protected:

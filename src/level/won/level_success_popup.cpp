@@ -5,8 +5,8 @@
 #include "app/signals.h"
 #include "app/ads/ad_requests.h"
 #include "engine/data/register.h"
+#include "level/level_flow.h"
 #include "level/win_reward.h"
-#include "menu/ui_manager.h"
 #include "level/won/level_success_remote_config.h"
 #include "economy/skip_it_widget.h"
 
@@ -105,7 +105,7 @@ void LevelSuccessScreen::GoBackHomeAfterInter() {
 
 void LevelSuccessScreen::GoHome() {
   UI_Close();
-  UIManager::ReturnMenu(Game::ReturnToMenuState::Win);
+  Game::LevelFlow::ReturnMenu(Game::ReturnToMenuState::Win);
 }
 
 }  // namespace UI

@@ -16,9 +16,9 @@
 #include "level/core/question_based_level.h"
 #include "ui/frame/forced_popup_manager.h"
 #include "ui/frame/ui_signals.h"
+#include "level/win_reward.h"
 #include "level/won/level_success_remote_config.h"
-#include "features/series/story_unlock_progress_source.h"
-#include "features/rate_us/rate_us_manager.h"
+#include "level/won/unlock_progress_bar.h"
 
 namespace UI {
 
@@ -50,7 +50,6 @@ void LevelSuccessStory::OnCreate() {
   Listen(celebration->Completed, [this](const std::string& clip) {
     if (clip == "come") celebration->Play("cheer", {.loop = true});
   });
-  Listen(storyUnlockSource->OnJustUnlockedFinished, &LevelSuccessStory::HandleStoryJustUnlockedFinished);
 }
 
 void LevelSuccessStory::On_UIOpen() {
@@ -62,12 +61,6 @@ void LevelSuccessStory::On_UIOpen() {
   FadeInContinueButton();
   ShowUnlockBar();
   celebration->Play("come");
-  if (Game::RateUsManager::CanShowRateUs()) StartRoutine(AskForRating());
-}
-
-Engine::Task<> LevelSuccessStory::AskForRating() {
-  co_await Engine::EndOfFrame();
-  Engine::Dispatch<ShowPopup>(ScreenId::PreRatingPopup, nullptr);
 }
 
 void LevelSuccessStory::On_UIClose() {
@@ -77,19 +70,20 @@ void LevelSuccessStory::On_UIClose() {
 }
 
 void LevelSuccessStory::Leave(bool fromRewarded) {
-  // Nothing comes between the feast and the series.
-  LevelSuccessScreen::Leave(fromRewarded || isSerieModeJustUnlocked);
+  // Nothing comes between the feast and what it was for.
+  LevelSuccessScreen::Leave(fromRewarded || isFeast);
 }
 
 void LevelSuccessStory::ShowAmounts() {
-  const std::int64_t gold = Properties().rewardGoldAmount, times = Properties().rewardedGoldMultiplier;
+  gold = Game::WinRewardSaveData::gold;
+  const std::int64_t times = Properties().rewardedGoldMultiplier;
   counting.Kill();
   continueCoinRewardText->SetText(std::to_string(gold));
   rewardedCoinRewardText->SetText(std::to_string(gold * times));
   multiplierText->SetText("x" + std::to_string(times));
   if (!crownRewardTextContainer) return;
-  crownRewardTextContainer->SetActive(Properties().winProgressAmount > 0);
-  crownRewardText->SetNumber(Properties().winProgressAmount);
+  crownRewardTextContainer->SetActive(Game::WinRewardSaveData::crowns > 0);
+  crownRewardText->SetNumber(Game::WinRewardSaveData::crowns);
 }
 
 void LevelSuccessStory::OnCelebration(const Engine::ClipEvent& event) {
@@ -101,7 +95,7 @@ void LevelSuccessStory::OnCelebration(const Engine::ClipEvent& event) {
 void LevelSuccessStory::CountCoins() {
   coins->Play();
   Game::PlaySound(Game::AudioEnum::StoryGold);
-  counting = Engine::Animate(*this, 0.0, Properties().rewardGoldAmount, CountSeconds, [this](double now) {
+  counting = Engine::Animate(*this, 0.0, gold, CountSeconds, [this](double now) {
     continueCoinRewardText->SetText(std::to_string(std::llround(now)));
   });
 }
@@ -136,17 +130,18 @@ void LevelSuccessStory::ShowGuests() {
 // What is unlocked next
 
 void LevelSuccessStory::ShowUnlockBar() {
-  isSerieModeJustUnlocked = false;
+  isFeast = false;
   rvButtonHub->SetActive(true);
   if (GetScreenId() == ScreenId::LevelSuccessDailyChallenge) return unlockBar->Collapse();
-  const bool isStory = unlockBar->SelectActiveSource() == storyUnlockSource.Get();
-  isSerieModeJustUnlocked = isStory && StoryUnlockProgressSource::IsJustUnlocked();
-  // The feast comes first; it brings the buttons back.
-  rvButtonHub->SetActive(!isSerieModeJustUnlocked);
+  auto* source = unlockBar->SelectActiveSource();
+  isFeast = source && source->IsJustUnlocked();
+  // It comes first, and brings the buttons back.
+  rvButtonHub->SetActive(!isFeast);
+  if (isFeast) Listen(source->OnJustUnlockedFinished, &LevelSuccessStory::HandleJustUnlockedFinished);
   unlockBar->TryShow();
 }
 
-void LevelSuccessStory::HandleStoryJustUnlockedFinished() {
+void LevelSuccessStory::HandleJustUnlockedFinished() {
   if (!IsShown()) return;
   rvButtonHub->SetActive(true);
   const Engine::Vec3 place = rvButtonHub->Position();

@@ -17,7 +17,6 @@ struct ClipEvent;
 
 namespace UI {
 
-class StoryUnlockProgressSource;
 class UnlockProgressBar;
 
 /// The popup after a won level of the story or the league, or a day's challenge, which has it as a screen of its own.
@@ -33,7 +32,6 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
   void Leave(bool fromRewarded) override;
 
  private:
-  Engine::Task<> AskForRating();
   void ShowAmounts();
   void CountCoins();
   void OnCelebration(const Engine::ClipEvent& event);
@@ -41,7 +39,7 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
   /// Some of those who were just seated.
   void ShowGuests();
   void ShowUnlockBar();
-  void HandleStoryJustUnlockedFinished();
+  void HandleJustUnlockedFinished();
 
   Engine::Ref<Engine::Text> continueCoinRewardText, rewardedCoinRewardText, multiplierText;
   /// What a level of the league earns beside the coins.
@@ -56,15 +54,16 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
   Game::AudioData starSound;
 
   Engine::Ref<UnlockProgressBar> unlockBar;
-  Engine::Ref<StoryUnlockProgressSource> storyUnlockSource;
 
-  /// The bar celebrates that the series are unlocked.
-  bool isSerieModeJustUnlocked = false;
+  /// In coins, as they were when the popup opened.
+  int gold = 0;
+  /// The bar celebrates something that is unlocked now.
+  bool isFeast = false;
   Engine::Tween continueFade, counting;
   BOOST_DESCRIBE_CLASS(LevelSuccessStory, (LevelSuccessScreen), (), (),
                        (continueCoinRewardText, rewardedCoinRewardText, multiplierText, crownRewardText,
                         crownRewardTextContainer, continueLevelButtonCanvasGroup, guests, celebration, stars, coins, starSound,
-                        unlockBar, storyUnlockSource))
+                        unlockBar))
 };
 
 }  // namespace UI

@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/core/event.h"
 #include "engine/core/object.h"
 #include "engine/graphics/sprite.h"
 #include "engine/motion/tween.h"
@@ -44,6 +45,9 @@ class IUnlockProgressBarSource {
 
   virtual void OnSelected() {}
   virtual void OnIconAppeared() {}
+  /// The last step is made, and a feast follows: until it has ended, nothing else is offered.
+  virtual bool IsJustUnlocked() const { return false; }
+  Engine::Event<> OnJustUnlockedFinished;
   /// The bar is filled: whatever follows, and then the completion.
   virtual void PlayCompletionSequence(const UnlockBarAnimationContext& context, std::function<void()> completion) = 0;
 };

@@ -2,6 +2,7 @@
 
 #include "app/app_manager.h"
 #include "engine/data/register.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/countdown_text_widget.h"
 #include "ui/widgets/custom_button.h"
@@ -9,6 +10,19 @@
 namespace UI {
 
 COMPONENT(ConnectionLostPopup)
+
+namespace {
+
+const Answers<ConnectionLost> lost([](float checkInterval) {
+  const auto properties = std::make_shared<ConnectionLostPopupProperties>(checkInterval);
+  if (Game::AppManager::CurrentAppState() == Game::AppState::Menu)
+    OpenScreen(ScreenId::ConnectionLostPopup, properties);
+  else
+    EnqueuePopupToMenuProcessQueue(MenuProcessPriority::ConnectionLostPopup, ScreenId::ConnectionLostPopup,
+                                   properties);
+});
+
+}  // namespace
 
 void ConnectionLostPopup::OnStart() {
   if (checkAgainButton) Listen(checkAgainButton->Clicked, &ConnectionLostPopup::CheckConnection);

@@ -6,7 +6,6 @@
 #include "app/signals.h"
 #include "engine/core/guard.h"
 #include "engine/data/register.h"
-#include "level/core/gameplay_controller.h"
 #include "ui/frame/popup_enforcer.h"
 
 namespace UI {
@@ -20,7 +19,7 @@ void ForcedPopupManager::OnCreate() {
   Listen<AddPopupEnforcer>(&ForcedPopupManager::OnAdd);
   Listen<RemovePopupEnforcer>(&ForcedPopupManager::OnRemove);
   Listen<Common::AppStateChanged>(&ForcedPopupManager::OnAppStateChanged);
-  Listen<Common::GameplayStateChanged>(&ForcedPopupManager::OnGameplayStateChanged);
+  Listen<Common::GameplayFinished>(&ForcedPopupManager::OnGameplayFinished);
   Listen<Common::CollectionElementItemsUnlocked>([this] {
     if (Game::AppManager::CurrentAppState() == AppState::Menu)
       Check([](PopupEnforcerPriority priority) { return priority == PopupEnforcerPriority::CollectionReward; });
@@ -48,8 +47,8 @@ void ForcedPopupManager::OnAppStateChanged(AppState before, AppState now) {
     Check([](PopupEnforcerPriority) { return true; });
 }
 
-void ForcedPopupManager::OnGameplayStateChanged(const Game::GameStateChangeContainer& change) {
-  if (change.NewState == Game::GameplayState::Success)
+void ForcedPopupManager::OnGameplayFinished(bool success) {
+  if (success)
     Check([](PopupEnforcerPriority priority) { return priority == PopupEnforcerPriority::RateUs; });
 }
 

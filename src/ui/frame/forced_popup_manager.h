@@ -7,10 +7,6 @@
 #include "app/game_types.h"
 #include "engine/core/component.h"
 
-namespace Game {
-struct GameStateChangeContainer;
-}
-
 namespace UI {
 
 class IPopupEnforcer;
@@ -35,7 +31,7 @@ class ForcedPopupManager : public Engine::Component {
   void OnAdd(IPopupEnforcer* enforcer);
   void OnRemove(IPopupEnforcer* enforcer);
   void OnAppStateChanged(Game::AppState before, Game::AppState now);
-  void OnGameplayStateChanged(const Game::GameStateChangeContainer& change);
+  void OnGameplayFinished(bool success);
   void Check(const std::function<bool(PopupEnforcerPriority)>& isMeant);
 
   /// The most important first; equal ones in the order in which they came.

@@ -7,6 +7,8 @@
 #include "app/signals.h"
 #include "engine/core/guard.h"
 #include "engine/data/register.h"
+#include "engine/motion/delayed_call.h"
+#include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 
 namespace UI {
@@ -17,12 +19,47 @@ using Engine::Dispatch;
 
 namespace {
 
+/// Until the menu rests on another panel.
+constexpr float MenuScrollSeconds = 0.6f;
+
 /// These show themselves while the menu can be used.
 bool Blocks(MenuProcessPriority priority) {
   return priority != MenuProcessPriority::MenuRewards && priority != MenuProcessPriority::UnblockedPopups;
 }
 
 }  // namespace
+
+void EnqueuePopupToMenuProcessQueue(MenuProcessPriority priority, ScreenId id,
+                                    std::shared_ptr<WindowProperties> properties) {
+  const auto open = [id, properties](const Engine::Completion<>& completed) {
+    UIFrame* frame = UIFrame::Instance();
+    auto* window = frame ? frame->GetScreen<WindowScreen>(id) : nullptr;
+    if (!window) return;
+    // Else the end of its last showing would count as the end of this one.
+    window->FinishTransitions();
+    const auto connection = std::make_shared<Engine::Connection>();
+    *connection = window->Listen(window->OutTransitionFinished, [completed, connection] {
+      connection->Disconnect();
+      completed();
+    });
+    if (!frame->OpenWindow(id, properties)) return connection->Disconnect();
+    // Only popups lie above what keeps the menu from being touched; this one covers all of it.
+    if (!window->Window().isPopup) Dispatch<BlockUserInput>(std::string(Engine::NameOf(id)), false);
+  };
+  const bool severalAllowed =
+      priority == MenuProcessPriority::MenuRewards || priority == MenuProcessPriority::ChestPopup;
+  Dispatch<EnqueueMenuProcess>(std::make_shared<MenuProcessData>(std::string(Engine::NameOf(id)), priority, open),
+                               !severalAllowed);
+}
+
+void EnqueueMenuPanelToMenuProcessQueue(MenuProcessPriority priority, int index, ScreenId id) {
+  const auto scroll = [index](const Engine::Completion<>& completed) {
+    Dispatch<Common::NavigateAfterTopPanelClicked>(index, nullptr);
+    Engine::CallLater(MenuScrollSeconds, [completed] { completed(); });
+  };
+  Dispatch<EnqueueMenuProcess>(std::make_shared<MenuProcessData>(std::string(Engine::NameOf(id)), priority, scroll),
+                               true);
+}
 
 void MenuProcessQueueManager::OnCreate() {
   Listen<EnqueueMenuProcess>(&MenuProcessQueueManager::OnEnqueue);

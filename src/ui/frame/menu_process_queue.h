@@ -11,6 +11,9 @@
 
 namespace UI {
 
+enum class ScreenId;
+struct WindowProperties;
+
 /// What opens by itself on the menu, the most important first.
 NAMED_ENUM(MenuProcessPriority, None = 0, ConnectionLostPopup = 1, JourneyUnlockItem = 2,
            MultiplierBoosterInfoPopup = 9, MenuRewards = 11, SeatLeagueEnd = 12, ChestPopup = 13, EventFinish = 14,
@@ -40,6 +43,12 @@ struct MenuProcessData {
   MenuProcessData(std::string id, MenuProcessPriority priority, Execute execute)
       : id(std::move(id)), priority(priority), execute(std::move(execute)) {}
 };
+
+/// A popup that takes its turn on the menu.
+void EnqueuePopupToMenuProcessQueue(MenuProcessPriority priority, ScreenId id,
+                                    std::shared_ptr<WindowProperties> properties = nullptr);
+/// The menu moves to that panel, the first one from the left being number 0.
+void EnqueueMenuPanelToMenuProcessQueue(MenuProcessPriority priority, int index, ScreenId id);
 
 /// Runs them one at a time while the player is in the menu, and keeps the menu from being touched meanwhile.
 ///

@@ -9,6 +9,10 @@
 #include "engine/core/application.h"
 #include "engine/data/register.h"
 #include "engine/motion/tween.h"
+#include "ui/frame/screen_requests.h"
+#include "ui/frame/tutorial_popup_properties.h"
+#include "ui/frame/ui_frame.h"
+#include "ui/frame/ui_signals.h"
 #include "ui/frame/unmask_button.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/ui_anchored_position_yoyo_animation.h"
@@ -16,6 +20,15 @@
 namespace UI {
 
 COMPONENT(TutorialPopup)
+
+namespace {
+
+const Answers<Game::RequestShowTutorial> shown([](const std::shared_ptr<TutorialPopupProperties>& properties) {
+  OpenScreen(ScreenId::TutorialPopup, properties);
+});
+const Answers<Game::RequestHideTutorial> hidden([] { UIFrame::Instance()->CloseWindow(ScreenId::TutorialPopup); });
+
+}  // namespace
 
 using Engine::Object;
 

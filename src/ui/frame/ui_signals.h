@@ -30,6 +30,7 @@ struct ExplanationMiniPopupProperties;
 struct IIndependentUIProperties;
 struct MenuProcessData;
 struct RewardMiniPopupProperties;
+struct TutorialPopupProperties;
 struct UpdateCurrencyPanelInfo;
 struct WindowProperties;
 
@@ -44,8 +45,6 @@ using CanCloseHandler = std::function<bool()>;
 // The start, and screens as such
 
 struct AllUIInstancesCreated : Signal<> {};
-/// The first menu or level may be seen: the start-up scene goes.
-struct AppStartDelayCompleted : Signal<> {};
 struct OpenPopup : Signal<ScreenId, WindowPropertiesPtr> {};
 struct ShowPopup : Signal<ScreenId, WindowPropertiesPtr> {};
 /// Takes its place in the menu's queue, if that screen has one.
@@ -126,3 +125,10 @@ struct LockNavigationItem : Signal<int, bool> {};
 struct EmphasizeActivationButton : Signal<> {};
 
 }  // namespace UI
+
+namespace Game {
+
+struct RequestShowTutorial : Engine::Signal<std::shared_ptr<UI::TutorialPopupProperties>> {};
+struct RequestHideTutorial : Engine::Signal<> {};
+
+}  // namespace Game

@@ -35,7 +35,7 @@ struct PlayOnConfigTest : testing::Test {
   }
   std::unique_ptr<IPlayOnConfigProvider> AfterFails(int fails) {
     StoryBasedLevelSaveData::FailCount = fails;
-    return MakeDefaultPlayOnConfigProvider(GameBaseType::StoryBased, level);
+    return MakeDefaultPlayOnConfigProvider(level, &StoryBasedLevelSaveData::FailCount);
   }
   const Engine::OwnFolder folder;
   Engine::World world;

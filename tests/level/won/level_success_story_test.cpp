@@ -40,7 +40,6 @@ struct WonLevel : Engine::Owner {
     WinRewardSaveData::gold = 10;
     left.clear();
     const auto won = std::make_shared<LevelSuccessStoryProperties>();
-    won->rewardGoldAmount = 10;
     won->rewardedGoldMultiplier = 2;
     UIFrame::Instance()->OpenWindow(ScreenId::LevelSuccessStory, won);
     game.world.Run(2);

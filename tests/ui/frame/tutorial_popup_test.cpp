@@ -12,6 +12,7 @@
 #include "level/core/gameplay_signals.h"
 #include "support/own_folder.h"
 #include "ui/frame/ui_frame.h"
+#include "ui/frame/ui_signals.h"
 
 namespace UI {
 namespace {

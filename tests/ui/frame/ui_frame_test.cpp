@@ -81,7 +81,7 @@ class Frame : public testing::Test {
     return std::exchange(menuTaps, 0);
   }
   static void Enqueue(ScreenId id, std::shared_ptr<WindowProperties> properties = nullptr) {
-    UIManager::EnqueuePopupToMenuProcessQueue(MenuProcessPriority::Popups, id, std::move(properties));
+    EnqueuePopupToMenuProcessQueue(MenuProcessPriority::Popups, id, std::move(properties));
   }
   static std::shared_ptr<GuestProperties> OnOpen(std::function<void(WindowScreen&)> act) {
     const auto properties = std::make_shared<GuestProperties>();

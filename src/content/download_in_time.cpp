@@ -1,0 +1,22 @@
+#include "content/download_in_time.h"
+
+#include <algorithm>
+
+#include "app/app_log.h"
+#include "content/addressable_manager.h"
+#include "engine/data/register.h"
+
+namespace Game {
+
+REMOTE_CLASS(LevelAddressableRemoteData)
+
+Engine::Task<bool> DownloadInTime(std::string key) {
+  const Engine::Task<bool> download = AddressableManager::Instance()->Downloads().DownloadAssetAsync(key);
+  const auto limit = static_cast<float>(std::max(1, LevelAddressableRemoteData::AddressableLoadingLevelTimeout));
+  const bool inTime = co_await Engine::EndsWithin(download, limit);
+  if (!inTime)
+    AppLog::Warning("Download timed out or was cancelled for " + key, "DownloadInTime");
+  co_return inTime && download.Result().value_or(false);
+}
+
+}  // namespace Game

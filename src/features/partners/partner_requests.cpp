@@ -1,0 +1,11 @@
+#include "ui/frame/screen_requests.h"
+
+namespace UI {
+namespace {
+
+const MenuTurn turns[] = {{ScreenId::BrightDataOfferPopup, MenuProcessPriority::BrightDataOfferPopup},
+                          {ScreenId::AlmediaOfferPopup, MenuProcessPriority::AlmediaOfferPopup},
+                          {ScreenId::AlmediaRewardPopup, MenuProcessPriority::AlmediaRewardPopup}};
+
+}  // namespace
+}  // namespace UI
