@@ -90,6 +90,7 @@ void GlobalSaveData::TryAddInfiniteMinutesOnUnlock(BoosterType booster) {
 
 int GlobalSaveData::GetRemainingCoinEcoPlayOnDailyRvLimit() {
   const auto now = TimeManager::GetSystemTime();
+  if (TimeManager::LimitFromNow(CoinEcoPlayOnDailyRvResetTime, Engine::TimeSpan::Days(1))) HandleValueChange();
   if (CoinEcoPlayOnDailyRvResetTime.Date() <= now.Date()) {
     CoinEcoPlayOnDailyRvLimit = RemoteConfig::CoinEcoPlayOnDailyRvLimit;
     LastTimeUsedPlayOnRv = Engine::DateTime::Min;

@@ -174,6 +174,13 @@ void InfiniteConsumableItem::ResetTimer() {
   MarkChanged();
 }
 
+void InfiniteConsumableItem::MendTimer() {
+  const Engine::TimeSpan given = infiniteExpirationDate.ToUtc() - infiniteUpdateDate;
+  if (!TimeManager::LimitFromNow(infiniteUpdateDate)) return;
+  TimeManager::LimitFromNow(infiniteExpirationDate, given);
+  MarkChanged();
+}
+
 // Lives
 
 bool PlayerHealth::Use(std::int64_t wanted, const DiffInfo& why) {

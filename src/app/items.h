@@ -79,6 +79,9 @@ class InfiniteConsumableItem : public ConsumableItem {
   bool StartKeptMinutes(const DiffInfo& why);
   void ConsumeAllInfiniteDuration();
   void ResetTimer();
+  /// The device's clock may have been ahead when the time was given: it lasts as long as it did then, not until
+  /// then.
+  void MendTimer();
 
   BOOST_DESCRIBE_CLASS(InfiniteConsumableItem, (ConsumableItem), (),
                        (infiniteExpirationDate, infiniteUpdateDate, infiniteMinutesBeforeUnlock), ())

@@ -51,7 +51,7 @@ NAMED_ENUM(ScreenId, None = 0, GameplayWindow = 1, LevelSuccessStory = 2, Finish
            SecretRecipeEventInfoPopup = 1403, CarnivalCatchGameplayPopup = 1500,
            CarnivalCatchExitConfirmationPopup = 1501, CarnivalCatchEventIntroductionPopup = 1502,
            CarnivalCatchEventInfoPopup = 1503, CarnivalCatchPlayerInvitePopup = 1504,
-           CarnivalCatchRewardInfoPopup = 1505, JourneyEpisodeUnlockedPopup = 1600)
+           CarnivalCatchRewardInfoPopup = 1505, JourneyEpisodeUnlockedPopup = 1600, SaveTroublePopup = 2000)
 
 /// What a button is, told with every click. Some of them open a screen.
 NAMED_ENUM(CustomButtonType, None = 0, Settings = 1, LevelSucceedButton = 2, PlayButton = 4, StarFloatingButton = 5,

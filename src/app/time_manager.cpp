@@ -61,7 +61,18 @@ std::string TimeManagerHelper::GetCurrentAbbreviationOfMonthAsString(int month) 
   return Engine::Localise("DateFormat/Abbr/Month" + std::to_string(month));
 }
 
+namespace {
+
+void MendItems() {
+  for (const auto type : {ConsumableItemType::Health, ConsumableItemType::AutoSeatBooster,
+                          ConsumableItemType::BonusLifeBooster, ConsumableItemType::MultiplierBooster})
+    GetInfiniteConsumableItem(type)->MendTimer();
+}
+
+}  // namespace
+
 void TimeManagerHelper::OnCreate() {
+  MendItems();
   localDay = TimeManager::GetSystemTime().Date();
   liveOpsDay = LiveOpsDay(TimeManager::GetUtcTime());
   lastSeen = GlobalSaveData::GamePausedTime;
@@ -80,7 +91,10 @@ void TimeManagerHelper::CompareClocks() {
   const bool setBack = now + Correction < std::exchange(lastSeen, now);
   const DateTime previousDay = std::exchange(localDay, TimeManager::GetSystemTime().Date());
   const DateTime previousLiveOpsDay = std::exchange(liveOpsDay, LiveOpsDay(now));
-  if (setBack) Dispatch<UserBackToThePast>();
+  if (setBack) {
+    MendItems();
+    Dispatch<UserBackToThePast>();
+  }
   if (localDay > previousDay) Dispatch<Midnight>();
   if (liveOpsDay > previousLiveOpsDay) Dispatch<LiveOpsReset>();
 }

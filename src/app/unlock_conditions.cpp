@@ -12,8 +12,6 @@
 
 namespace Game {
 
-JSON_NAMES(UnlockConditionsToBeAnd, "and")
-JSON_NAMES(UnlockConditionsToBeOrd, "or")
 RECORD(UnlockCondition)
 RECORD(UnlockConditionsToBeAnd)
 RECORD(UnlockConditionsToBeOrd)

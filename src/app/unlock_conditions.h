@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "app/game_types.h"
+#include "engine/data/record.h"
 
 namespace Game {
 
@@ -31,6 +32,8 @@ struct UnlockConditionsToBeAnd {
   BOOST_DESCRIBE_CLASS(UnlockConditionsToBeAnd, (), (and_), (), ())
 };
 
+JSON_NAMES(UnlockConditionsToBeAnd, "and")
+
 /// When a feature unlocks: as soon as one of the groups holds. `{"or":[{"and":[{"type":"0","count":3}]}]}`
 struct UnlockConditionsToBeOrd {
   std::vector<UnlockConditionsToBeAnd> or_;
@@ -46,5 +49,6 @@ struct UnlockConditionsToBeOrd {
   bool operator==(const UnlockConditionsToBeOrd&) const = default;
   BOOST_DESCRIBE_CLASS(UnlockConditionsToBeOrd, (), (or_), (), ())
 };
+JSON_NAMES(UnlockConditionsToBeOrd, "or")
 
 }  // namespace Game

@@ -1,16 +1,15 @@
 #include "content/addressable_manager.h"
 
-#include "app/signals.h"
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/signals.h"
 #include "engine/core/log.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
-#include "sdk/core/save_manager.h"
+#include "engine/storage/preferences.h"
 
 namespace Game {
 
 DATA_ASSET(ContentSettings)
-SAVED_CLASS(AddressableSaveData, Local)
 COMPONENT(AddressableManager)
 
 void AddressableManager::OnCreate() {
@@ -44,12 +43,14 @@ Engine::Task<bool> AddressableManager::Initialize() {
 }
 
 Engine::Task<> AddressableManager::CheckCatalogue() {
-  if (!initialized || AddressableSaveData::IsEverRemoteCatalogDownloaded) co_return;
+  constexpr std::string_view EverDownloaded = "Addressable_IsEverRemoteCatalogDownloaded";
+  if (!initialized || !settings || settings->address.empty()) co_return;
   const bool success = co_await system.CheckForCatalogUpdates();
   Engine::Log::Info(Engine::Format("CheckForCatalogUpdates Status: {0}", success ? "Succeeded" : "Failed"));
   if (!success) co_return;
-  AddressableSaveData::IsEverRemoteCatalogDownloaded = true;
-  SDK::SaveManager::SaveField(&AddressableSaveData::IsEverRemoteCatalogDownloaded);
+  OnCatalogueUpdated();
+  if (Engine::Preferences::GetInt(EverDownloaded) > 0) co_return;
+  Engine::Preferences::SetInt(EverDownloaded, 1);
   TallybirdEventHelper::SendAddressableCatalogFetchedEvent();
 }
 

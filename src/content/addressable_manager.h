@@ -14,12 +14,6 @@ struct ContentSettings {
   BOOST_DESCRIBE_CLASS(ContentSettings, (), (address), (), ())
 };
 
-/// Whether the catalogue of the server was ever there.
-struct AddressableSaveData {
-  static inline bool IsEverRemoteCatalogDownloaded = false;
-  BOOST_DESCRIBE_CLASS(AddressableSaveData, (), (IsEverRemoteCatalogDownloaded), (), ())
-};
-
 /// Content that is named by keys: found, fetched, loaded, kept and released.
 ///
 ///   if (!co_await AddressableManager::WaitForInitialize()) co_return false;
@@ -32,6 +26,9 @@ class AddressableManager : public Engine::Component {
   /// False when there is no catalogue; the next call tries again.
   static Engine::Task<bool> WaitForInitialize();
   bool IsInitialized() const { return initialized; }
+
+  /// The server's catalogue has come: there may be more than before.
+  Engine::Event<> OnCatalogueUpdated;
 
   ContentSystem& System() { return system; }
   OperationTracker& Operations() { return tracker; }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/core/log.h"
+#include "engine/core/time.h"
 #include "engine/data/assets.h"
 #include "engine/data/register.h"
 #include "engine/net/http.h"
@@ -56,24 +58,24 @@ Engine::Task<bool> ContentSystem::Initialize(std::string from) {
         for (const ContentFile& file : entry.files) shipped[file.sha256] = file.path;
       Take(std::move(*own));
     }
-  if (!address.empty()) {
-    const auto kept = Files::Read(KeptCatalogue);
-    auto known = kept ? ReadCatalogue(*kept) : nullptr;
-    if (known)
-      Take(std::move(*known));
-    else
-      co_await CheckForCatalogUpdates();
-  }
+  const auto kept = address.empty() ? std::nullopt : Files::Read(KeptCatalogue);
+  if (auto known = kept ? ReadCatalogue(*kept) : nullptr) Take(std::move(*known));
+  if (catalogue.entries.IsEmpty()) co_await CheckForCatalogUpdates();
   co_return !catalogue.entries.IsEmpty();
 }
 
 Engine::Task<bool> ContentSystem::CheckForCatalogUpdates() {
-  if (address.empty()) co_return true;
+  if (address.empty()) co_return false;
   const auto answer = co_await Http::Get(address + "/" + CatalogueName, {}, 10);
   auto newer = answer.Ok() ? ReadCatalogue(answer.body) : nullptr;
   if (!newer || !Files::Write(KeptCatalogue, answer.body)) co_return false;
   Take(std::move(*newer));
+  nextQuestion = Engine::Time::UnscaledNow() + 10;
   co_return true;
+}
+
+Engine::Task<> ContentSystem::AskForUnknown() {
+  if (Engine::Time::UnscaledNow() >= nextQuestion) co_await CheckForCatalogUpdates();
 }
 
 const ContentEntry* ContentSystem::Find(std::string_view key) const { return catalogue.entries.Find(std::string(key)); }
@@ -100,6 +102,7 @@ std::optional<std::int64_t> ContentSystem::DownloadSize(std::string_view key) co
 }
 
 Engine::Task<std::string> ContentSystem::Download(std::string key, Progress progress) {
+  if (!Find(key)) co_await AskForUnknown();
   const ContentEntry* found = Find(key);
   if (!found) co_return "unknown key: " + key;
   // The catalogue may change meanwhile.
@@ -134,7 +137,14 @@ std::optional<std::string> ContentSystem::Read(std::string_view key) const {
   if (!entry) return {};
   const ContentFile& file = entry->files[0];
   const auto own = shipped.find(file.sha256);
-  return own != shipped.end() ? Engine::ReadAsset(own->second) : Files::Read(KeptName(file));
+  if (own != shipped.end()) return Engine::ReadAsset(own->second);
+  auto kept = Files::Read(KeptName(file));
+  if (kept && Engine::Sha256(*kept) != file.sha256) {
+    Engine::Log::Warning(Engine::Format("{0} was damaged on the device and has to be fetched anew.", key));
+    Files::Remove(KeptName(file));
+    return {};
+  }
+  return kept;
 }
 
 void ContentSystem::Clear(std::string_view key) {

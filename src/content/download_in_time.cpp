@@ -1,7 +1,5 @@
 #include "content/download_in_time.h"
 
-#include <algorithm>
-
 #include "app/app_log.h"
 #include "content/addressable_manager.h"
 #include "engine/data/register.h"
@@ -12,10 +10,12 @@ REMOTE_CLASS(LevelAddressableRemoteData)
 
 Engine::Task<bool> DownloadInTime(std::string key) {
   const Engine::Task<bool> download = AddressableManager::Instance()->Downloads().DownloadAssetAsync(key);
-  const auto limit = static_cast<float>(std::max(1, LevelAddressableRemoteData::AddressableLoadingLevelTimeout));
+  const auto limit = static_cast<float>(LevelAddressableRemoteData::AddressableLoadingLevelTimeout);
   const bool inTime = co_await Engine::EndsWithin(download, limit);
-  if (!inTime)
+  if (!inTime) {
     AppLog::Warning("Download timed out or was cancelled for " + key, "DownloadInTime");
+    AddressableManager::Instance()->Downloads().CancelDownload(key);
+  }
   co_return inTime && download.Result().value_or(false);
 }
 

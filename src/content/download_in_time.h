@@ -4,16 +4,20 @@
 #include <string>
 
 #include "engine/core/task.h"
+#include "engine/data/in_range.h"
 
 namespace Game {
 
 struct LevelAddressableRemoteData {
   /// How many levels ahead are kept on the device.
   static inline int AddressableMaxCachedStoryBasedLevelCount = 30;
+  IN_RANGE(AddressableMaxCachedStoryBasedLevelCount, 0, 1000)
   /// Up to this level only the levels until there are fetched.
   static inline int AddressableStartCachingLevel = 11;
+  IN_RANGE(AddressableStartCachingLevel, 0, 1000)
   /// Seconds that a player waits for a level.
   static inline int AddressableLoadingLevelTimeout = 15;
+  IN_RANGE(AddressableLoadingLevelTimeout, 1, 300)
   static inline bool AddressableLoadingTextEnabled = true;
   BOOST_DESCRIBE_CLASS(LevelAddressableRemoteData, (),
                        (AddressableMaxCachedStoryBasedLevelCount, AddressableStartCachingLevel,
@@ -21,7 +25,8 @@ struct LevelAddressableRemoteData {
                        (), ())
 };
 
-/// For a player who waits: no longer than they may be asked to. The download itself goes on after that.
+/// For a player who waits: no longer than they may be asked to. What has arrived by then is kept, and the next try
+/// goes on from there with a new connection.
 Engine::Task<bool> DownloadInTime(std::string key);
 
 }  // namespace Game

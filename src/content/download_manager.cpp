@@ -19,7 +19,7 @@ void Report(const DownloadManager::Progress& progress, float value) {
 Engine::Task<bool> DownloadManager::DownloadAssetAsync(std::string key, Progress progress) {
   if (key.empty()) co_return false;
   if (!active.contains(key)) {
-    const std::int64_t size = downloaded.contains(key) ? 0 : GetDownloadSize(key);
+    const std::int64_t size = GetDownloadSize(key);  // the device may have lost what it had
     if (size == 0) {
       downloaded.insert(key);
       Report(progress, 1);

@@ -16,9 +16,14 @@ Engine::Task<bool> AMiniGameAddressableHandlerBase::DownloadContent(bool showLoa
   const bool ready = co_await AddressableManager::WaitForInitialize();
   if (!ready) co_return false;
   if (showLoading) Engine::Dispatch<RequestAddressableLoadingPopup>(Engine::Completion<>());
-  const bool there = co_await DownloadInTime(Label());
+  bool loaded = false;
+  // Twice when what the device had was damaged.
+  for (int round = 0; round < 2 && !loaded; ++round) {
+    const bool there = co_await DownloadInTime(Label());
+    if (!there) break;
+    loaded = Load(AddressableManager::Instance()->Loader());
+  }
   if (showLoading) Engine::Dispatch<DisposeAddressableLoadingPopup>();
-  const bool loaded = there && Load(AddressableManager::Instance()->Loader());
   if (!loaded) AppLog::Error("[" + Label() + "] Failed to load MiniGame Content!", "DownloadContent");
   co_return loaded;
 }

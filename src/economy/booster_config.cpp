@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/time_manager.h"
 #include "economy/rv_usage_data.h"
 #include "engine/core/clock.h"
 #include "engine/data/register.h"
@@ -88,6 +89,8 @@ std::vector<BoosterType> BoosterSystemSaveData::UnlockedButNotNotified() {
 
 void BoosterSystemSaveData::CheckAndResetDailyRewardUsage() {
   const Engine::DateTime today = Engine::Clock::Now().Date();
+  if (TimeManager::LimitFromNow(LastDailyRewardedResetTime))
+    SDK::SaveManager::SaveField(&LastDailyRewardedResetTime);
   if (LastDailyRewardedResetTime.Date() >= today) return;
   LastDailyRewardedResetTime = today;
   for (auto& [type, data] : BoosterSaveDataDict) {

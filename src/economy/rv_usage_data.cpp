@@ -15,7 +15,9 @@ Engine::DateTime RvUsageData::GetLastRVUsageDate() const {
 
 Engine::DateTime RvUsageData::NextUsageDate() const {
   const Engine::DateTime last = GetLastRVUsageDate();
-  return last == Engine::DateTime::Min ? last : last + Engine::TimeSpan::Minutes(renewIntervalInMinutes);
+  const bool isKnown =
+      last != Engine::DateTime::Min && last <= TimeManager::GetSystemTime();  // by a clock that was right
+  return isKnown ? last + Engine::TimeSpan::Minutes(renewIntervalInMinutes) : Engine::DateTime::Min;
 }
 
 bool RvUsageData::IsIntervalOver() const { return NextUsageDate() <= TimeManager::GetSystemTime(); }

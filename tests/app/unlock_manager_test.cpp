@@ -10,6 +10,11 @@
 namespace Game {
 namespace {
 
+// Everybody who reads them has to call their members alike, or the linker chooses between two descriptions.
+static_assert(
+    requires { JsonNamesOf(static_cast<UnlockConditionsToBeAnd**>(nullptr)); } &&
+    requires { JsonNamesOf(static_cast<UnlockConditionsToBeOrd**>(nullptr)); });
+
 struct Feature : Engine::Component, IUnlockable {
   std::string rule, heard;
   bool locked = true, available = true;

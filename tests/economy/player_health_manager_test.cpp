@@ -100,6 +100,18 @@ TEST_F(LivesTest, CostNothingWhileUnlimited) {
   EXPECT_EQ(Lives::CurrentHealth(), 4);
 }
 
+TEST_F(LivesTest, AnHourThatWasGivenByAWrongClockIsAnHour) {
+  Start();
+  Pass(365 * 86400.0);
+  Health().AddInfiniteMinutes(60, Why);
+  Pass(-365 * 86400.0);
+  EXPECT_NEAR(Health().InfiniteSecondsLeft(), 3600, 3);
+  Pass(1800);
+  EXPECT_NEAR(Health().InfiniteSecondsLeft(), 1800, 3);
+  Pass(1800);
+  EXPECT_FALSE(Health().IsInfinite());
+}
+
 TEST_F(LivesTest, PremiumHoldsMore) {
   Start();
   Health().SetAmount(2);

@@ -49,6 +49,12 @@ void EventLog::Write(std::string_view name, const SDK::AnalyticsParameters& fiel
   if (!Engine::Files::Append(FileName, line + '\n')) Engine::Log::Warning("An event could not be kept");
 }
 
+std::optional<Engine::DateTime> EventLog::Begin() {
+  auto text = Engine::Files::Read(OldFileName);
+  if (!text) text = Engine::Files::Read(FileName);
+  return text ? Engine::DateTime::FromIso(text->substr(0, text->find(' '))) : std::nullopt;
+}
+
 int EventLog::Count(std::string_view event) {
   int count = 0;
   EachLine(event, [&](std::string_view) { ++count; });

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/date_time.h"
 #include "sdk/analytics/analytics_manager.h"
 
 namespace Game {
@@ -18,6 +19,8 @@ class EventLog {
   static constexpr std::int64_t MostBytes = 500'000;
 
   static void Write(std::string_view name, const SDK::AnalyticsParameters& fields);
+  /// When the oldest line was written, UTC; nothing without a file.
+  static std::optional<Engine::DateTime> Begin();
   /// Lines of that event, in this run and the ones before. With a field ("click/button_name=play") only those
   /// that have it.
   static int Count(std::string_view event);

@@ -98,9 +98,8 @@ void SignalHub::ForgetAll() {
 }
 
 void Owner::Remember(ListenerList& list) {
-  for (const auto& known : heard)
-    if (known == &list) return;
-  heard.push_back(&list);
+  std::erase_if(heard, [](const Ref<ListenerList>& known) { return !known; });  // who listens for long hears many
+  if (std::find(heard.begin(), heard.end(), &list) == heard.end()) heard.push_back(&list);
 }
 
 void Owner::StopListening() {

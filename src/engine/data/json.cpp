@@ -114,8 +114,8 @@ class Parser {
   }
 
   bool Escape(std::string& out) {
-    const char c = Next();
-    ++at;
+    if (at == text.size()) return false;
+    const char c = text[at++];
     static constexpr std::string_view names = "\"\\/bfnrt", meanings = "\"\\/\b\f\n\r\t";
     if (const std::size_t known = names.find(c); known != std::string_view::npos) {
       out += meanings[known];
@@ -132,9 +132,9 @@ class Parser {
     return true;
   }
   bool Hex(std::uint32_t& code) {
-    const std::string_view digits = text.substr(std::min(at, text.size()), 4);
+    const std::string_view digits = text.substr(at, 4);
     const auto [end, wrong] = std::from_chars(digits.data(), digits.data() + digits.size(), code, 16);
-    at += 4;
+    at += digits.size();
     return wrong == std::errc() && digits.size() == 4 && end == digits.data() + 4;
   }
 

@@ -4,6 +4,7 @@
 #include <boost/json/value.hpp>
 
 #include "engine/core/log.h"
+#include "engine/data/in_range.h"
 #include "engine/data/reader.h"
 #include "engine/data/register.h"
 #include "engine/data/text_parts.h"
@@ -92,11 +93,12 @@ bool Field::Set(const Json& value) const {
   Reader reader;
   const bool good = type->Read(value, fixed, reader);
   LogNotes(reader, value, std::string(name));
+  BringIntoRange(*this);
   return good && reader.Notes().empty();
 }
 
 bool Field::SetText(std::string_view text, std::string* error) const {
-  if (type->ReadText(text, fixed)) return true;
+  if (type->ReadText(text, fixed)) return BringIntoRange(*this), true;
   if (error) *error = "\"" + std::string(text) + "\" is not " + type->Name();
   return false;
 }
@@ -151,6 +153,8 @@ Registry& TheRegistry() {
 }  // namespace
 
 void AddRegistered(Registered::Role role, Registered registered) {
+  if (role == Registered::Remote)
+    for (const Field& field : registered.record().Fields()) UseRemoteRange(field);
   TheRegistry().classes[role].push_back(registered);
   TheRegistry().sorted = false;
 }

@@ -12,6 +12,7 @@
 #include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "engine/graphics/painter_memory.h"
+#include "engine/graphics/pictures.h"
 #include "engine/graphics/screen.h"
 #include "engine/graphics/texture.h"
 #include "engine/input/input.h"
@@ -65,7 +66,7 @@ void Renew() {
 void DrawFrame() {
   if (!display || !display->shown ||
       SDL_GetWindowFlags(display->window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN))
-    return;
+    return Pictures::EndFrame();  // what nobody needs any more goes all the same
   DrawScreen(*display->frame, &display->memory);
   const PixelBox& changed = display->memory.changed;
   if (changed.IsEmpty()) return;  // it is on the display already
@@ -129,7 +130,7 @@ void ReadKey(SDL_Keycode code) {
       {SDLK_DOWN, Key::Down},     {SDLK_HOME, Key::Home},           {SDLK_END, Key::End},
       {SDLK_DELETE, Key::Delete}, {SDLK_BACKSPACE, Key::Backspace}, {SDLK_RETURN, Key::Enter},
       {SDLK_TAB, Key::Tab},       {SDLK_KP_ENTER, Key::Enter},      {SDLK_ESCAPE, Key::Escape},
-      {SDLK_F1, Key::F1},         {SDLK_AC_BACK, Key::Escape},
+      {SDLK_F12, Key::F12},       {SDLK_AC_BACK, Key::Escape},
   };
   for (const auto& [known, key] : Keys)
     if (known == code) Input::PressKey(key);

@@ -23,7 +23,7 @@ struct Touch {
   bool IsDown() const { return phase != Phase::Ended && phase != Phase::Cancelled; }
 };
 
-enum class Key { Left, Right, Up, Down, Home, End, Backspace, Delete, Enter, Escape, Tab, F1, Count };
+enum class Key { Left, Right, Up, Down, Home, End, Backspace, Delete, Enter, Escape, Tab, F12, Count };
 
 /// What the player's hands did since the last frame. Nothing is lost between two frames: a finger that came and
 /// went at once has begun in one frame and ended in the next.

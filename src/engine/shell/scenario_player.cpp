@@ -17,6 +17,7 @@
 #include "engine/shell/scenario.h"
 #include "engine/shell/scenario_words.h"
 #include "engine/shell/session.h"
+#include "engine/shell/write_killer.h"
 
 namespace Engine {
 namespace {
@@ -95,6 +96,8 @@ class Player {
 
   void Play(const ScenarioLine& line, const std::string& text) {
     const std::string& word = line[0];
+    if (hasDied && word != "kill" && word != "restart") return;  // its next life begins there
+    hasDied = false;
     if (word == "fresh") {
       Fresh();
     } else if (word == "start") {
@@ -105,8 +108,14 @@ class Player {
       Start();
     } else if (word == "close") {
       Close();
+    } else if (word == "kill" && line.size() > 1 && IsRunning()) {
+      killer = std::make_unique<WriteKiller>(process, options.dataFolder, std::stoi(line[1]));
     } else if (word == "kill") {
       Kill();
+    } else if (word == "delete" && line.size() == 2) {
+      std::filesystem::remove_all(options.dataFolder + "/" + line[1]);
+    } else if (word == "damage" && line.size() > 1) {
+      Damage(options.dataFolder + "/" + line[1], line.size() > 2 ? std::stoi(line[2]) : 0);
     } else if (word == "window" && !IsRunning() && line.size() == 3) {
       options.width = std::stoi(line[1]);
       options.height = std::stoi(line[2]);
@@ -146,6 +155,15 @@ class Player {
     if (!options.dataFolder.empty()) std::filesystem::remove_all(options.dataFolder, ignored);
   }
 
+  /// What a worn-out memory does to a file.
+  static void Damage(const std::string& name, int page) {
+    constexpr int PageSize = 4096;
+    std::fstream file(name, std::ios::in | std::ios::out | std::ios::binary);
+    file.seekp(page * PageSize);
+    file << std::string(PageSize, '#');
+    if (!file.flush()) throw ScenarioFailure("there is no " + name);
+  }
+
   void Start() {
     if (IsRunning()) throw ScenarioFailure("the game runs already");
     int ends[2];
@@ -168,6 +186,11 @@ class Player {
 
   void Answer() {
     const auto answer = Receive(socket);
+    if (!answer && killer && killer->HasKilled()) {
+      std::printf("killed\n");
+      hasDied = true;
+      return static_cast<void>(Reap());
+    }
     if (!answer) throw ScenarioFailure("the game ended with " + Describe(Reap()));
     const std::size_t space = answer->find(' ');
     options.utc = DateTime(std::stoll(answer->substr(0, space)), DateTime::Kind::Utc);
@@ -182,7 +205,11 @@ class Player {
 
   int Reap() {
     int status = 0;
-    waitpid(process, &status, 0);
+    if (killer)
+      status = killer->Wait();
+    else
+      waitpid(process, &status, 0);
+    killer.reset();
     process = 0;
     close(socket);
     return status;
@@ -197,6 +224,8 @@ class Player {
   SessionOptions options;
   pid_t process = 0;
   int socket = -1;
+  std::unique_ptr<WriteKiller> killer;
+  bool hasDied = false;
 };
 
 bool PlayLines(Player& player, const std::string& file) {

@@ -151,7 +151,8 @@ void SetScenarioClock(const ScenarioLine& line) {
 
 std::string ScenarioHelp() {
   std::string help =
-      "fresh\nstart [--debug]\nclose\nkill\nrestart\n"
+      "fresh\nstart [--debug]\nclose\nkill [WRITE]\nrestart\n"
+      "delete FILE\ndamage FILE [PAGE]\n"
       "remote KEY VALUE\n";
   for (const auto& [name, word] : Words()) help += word.help + "\n";
   return help;

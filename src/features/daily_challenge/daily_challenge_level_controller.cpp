@@ -44,7 +44,7 @@ std::unique_ptr<IPlayOnConfigProvider> DailyChallengeLevelController::MakePlayOn
 void DailyChallengeLevelController::SetLevelPreparationData() {
   properties.levelInfo = manager->GetNextLevelInfo();
   const std::string& id = properties.levelInfo.levelId;
-  const QuestionBasedLevelData* data = LevelAddressableManager::Instance()->GetLoadedLevelAsset(id);
+  const auto data = LevelAddressableManager::Instance()->GetLoadedLevelAsset(id);
   if (!data) throw std::runtime_error("Level data not found for level id: " + id);
   properties.levelData = data;
   properties.itemPoolManager = itemPool;

@@ -47,6 +47,8 @@ bool RateUsManager::CanShowRateUs() {
   if (level <= *std::max_element(levels.begin(), levels.end()) + 1)
     return level != Saved::LastLevelPreratingShown &&
            std::find(levels.begin(), levels.end(), level - 1) != levels.end();
+  if (TimeManager::LimitFromNow(Saved::LastTimePreratingShown))
+    SDK::SaveManager::SaveField(&Saved::LastTimePreratingShown);
   const Engine::DateTime next = Saved::LastTimePreratingShown.AddDays(Remote::RateUsPopupCycleDays);
   return next.Date() <= TimeManager::GetSystemTime().Date();
 }

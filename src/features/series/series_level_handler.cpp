@@ -30,6 +30,9 @@ void SeriesBasedLevelHandler::SubscribeToGameEvents() {
   Listen<Common::SerieUnlockStatusChanged>([this](const std::string&, UnlockableStatus status) {
     if (status == UnlockableStatus::Purchased) LevelDownloadRequested();
   });
+  Listen<Common::ProgressEarned>([this](const ProgressSignalMeta& progress) {
+    if (progress.progressItemType == ProgressItemType::SerieLevel) LevelDownloadRequested();
+  });
 }
 
 const LevelHandler<SeriesBasedLevelHandler> handler;

@@ -38,6 +38,8 @@ void WeeklyLeaderboardManager::OnRemoteConfigLoaded() {
 }
 
 void WeeklyLeaderboardManager::Initialize() {
+  // The game was closed before the player heard of it.
+  const bool isUntold = State() >= Week::AvailableForJoining && Save::NotifyForUnlock != NotifyState::Notified;
   if (!Available()) {
     ChangeState(Week::NotAvailable);
   } else if (Locked()) {
@@ -49,8 +51,7 @@ void WeeklyLeaderboardManager::Initialize() {
         StartEvent();
         break;
       case Week::AvailableForJoining:
-        if (Save::NotifyForUnlock == NotifyState::None) AnnounceUnlock();
-        if (Save::NotifyForUnlock == NotifyState::Notified) StartEvent();
+        StartEvent();
         break;
       case Week::OnGoing:
         tournamentManager->Initialize(Save::EndDate);
@@ -64,6 +65,7 @@ void WeeklyLeaderboardManager::Initialize() {
         break;
     }
   }
+  if (isUntold && State() >= Week::AvailableForJoining) AnnounceUnlock();
   BaseEventManager::Initialize();
   Dispatch<WeeklyLeaderboardInitialized>();
 }

@@ -80,7 +80,11 @@ class WeeklyLeaderboardManager : public BaseEventManager {
     return {WeeklyLeaderboardSaveData::IsUnlocked, WeeklyLeaderboardRemoteConfig::WeeklyLeaderboardEventAvailable,
             WeeklyLeaderboardRemoteConfig::WeeklyLeaderboardEventUnlockConditionsJson};
   }
-  void OnUnlocked() override { ChangeState(WeeklyLeaderboardState::AvailableForJoining); }
+  /// Wins count from here on, whenever the player hears of it.
+  void OnUnlocked() override {
+    ChangeState(WeeklyLeaderboardState::AvailableForJoining);
+    StartEvent();
+  }
 
  private:
   void ChangeState(WeeklyLeaderboardState to);

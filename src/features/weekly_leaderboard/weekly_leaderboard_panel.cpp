@@ -83,9 +83,7 @@ void WeeklyLeaderboardPanel::OnStateChanged() {
 
 void WeeklyLeaderboardPanel::PresentUnlock() {
   if (!manager || Save::NotifyForUnlock != NotifyState::Notify) return;
-  if (manager->State() != State::AvailableForJoining) return manager->SetAsUnlockNotified();
   Dispatch<OpenForcedPopup>(ScreenId::WeeklyLeaderboardInfoPopup, nullptr);
-  manager->StartEvent();
 }
 
 void WeeklyLeaderboardPanel::UpdateNavigationMark() {

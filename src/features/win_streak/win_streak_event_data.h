@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/date_time.h"
+#include "engine/data/in_range.h"
 #include "engine/data/named_enum.h"
 
 namespace Game {
@@ -23,8 +24,10 @@ struct WinStreakEventRemoteConfigs {
   static inline std::vector<int> WinStreakEventRewardCoinsPerPhase{2000, 3000, 5000};
   static inline std::vector<int> WinStreakEventMidRewardCoinsPerPhase{0, 0, 0};
   static inline std::vector<int> TotalStageCountPerPhase{7, 10, 14}, MidStagePerPhase{0, 0, 0};
+  IN_RANGE(TotalStageCountPerPhase, 1, 50)
   /// The player is one of them.
   static inline int TotalStartPlayerCount = 100;
+  IN_RANGE(TotalStartPlayerCount, 2, 100'000)
   static inline bool WinStreakEventAutoPopup = true, WinStreakEventJoinAfterLose = false;
   static inline int WinStreakJoinCooldownInMinsAfterLose = 0;
   /// After a won phase the next one begins, with more steps and more coins.
@@ -58,7 +61,9 @@ struct WinStreakEventSaveData {
   /// A day for all phases together.
   static inline Engine::DateTime startDate, endDate;
   /// Of the climb that runs, whatever the remote values say by now.
-  static inline int TotalStageCount = 0, TotalStartPlayerCount = 0;
+  static inline int TotalStageCount = 1, TotalStartPlayerCount = 2;
+  IN_RANGE(TotalStageCount, 1, 50)
+  IN_RANGE(TotalStartPlayerCount, 2, 100'000)
   static inline int CurrentPhase = 1;
   /// Steps climbed, and who still stands, with the player while the streak holds.
   static inline int currentIndex = 0, remainingTotalUserCount = 0;

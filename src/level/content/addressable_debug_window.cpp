@@ -22,7 +22,7 @@ void AddressableDebugWindow::OnCreate() {
 
 void AddressableDebugWindow::OnUpdate() {
   const auto& keys = Engine::Input::Keys();
-  if (std::find(keys.begin(), keys.end(), Engine::Key::F1) != keys.end()) window->SetActive(!window->IsActive());
+  if (std::find(keys.begin(), keys.end(), Engine::Key::F12) != keys.end()) window->SetActive(!window->IsActive());
   if (window->IsActive()) ShowStats();
 }
 

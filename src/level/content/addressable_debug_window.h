@@ -12,7 +12,7 @@ namespace UI {
 
 class CustomButton;
 
-/// For developers: what content is loaded, what is on its way. F1 shows and hides it.
+/// For developers: what content is loaded, what is on its way. F12 shows and hides it.
 class AddressableDebugWindow : public Engine::Component {
  protected:
   void OnCreate() override;

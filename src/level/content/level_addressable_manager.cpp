@@ -27,6 +27,8 @@ void LevelAddressableManager::Initialize() { StartTask(InitializeAsync()); }
 Engine::Task<> LevelAddressableManager::InitializeAsync() {
   initialized = co_await AddressableManager::WaitForInitialize();
   for (const auto& handler : handlers) handler->SubscribeToGameEvents();
+  if (auto* content = AddressableManager::Instance())
+    Listen(content->OnCatalogueUpdated, &LevelAddressableManager::DownloadAllRequiredLevels);
   DownloadAllRequiredLevels();
 }
 

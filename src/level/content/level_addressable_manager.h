@@ -20,7 +20,7 @@ class LevelAddressableManager : public Engine::Component, public IManager {
   bool IsLevelDownloaded(const std::string& id) const { return service.IsLevelDownloaded(id); }
   bool IsLevelLoaded(const std::string& id) const { return GetLoadedLevelAsset(id) != nullptr; }
   /// None until it is loaded.
-  const QuestionBasedLevelData* GetLoadedLevelAsset(const std::string& id) const {
+  std::shared_ptr<const QuestionBasedLevelData> GetLoadedLevelAsset(const std::string& id) const {
     return service.GetLoadedLevelAsset(id);
   }
   Engine::Task<bool> TryDownloadAndLoadLevel(std::string id, GameBaseType type, bool showLoading) {

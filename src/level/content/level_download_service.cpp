@@ -34,10 +34,11 @@ bool LevelDownloadService::IsLevelDownloaded(const std::string& id) const {
   return content && content->Downloads().IsAssetDownloaded(id);
 }
 
-const QuestionBasedLevelData* LevelDownloadService::GetLoadedLevelAsset(const std::string& id) const {
+std::shared_ptr<const QuestionBasedLevelData> LevelDownloadService::GetLoadedLevelAsset(
+    const std::string& id) const {
   auto* content = AddressableManager::Instance();
   const LoadedAsset* asset = content ? content->Cache().Find(id) : nullptr;
-  return asset ? asset->As<QuestionBasedLevelData>().get() : nullptr;
+  return asset ? asset->As<QuestionBasedLevelData>() : nullptr;
 }
 
 // In the background
@@ -64,8 +65,13 @@ Engine::Task<bool> LevelDownloadService::TryDownloadAndLoadLevelAsync(std::strin
   tracking.AddLevel(id, type);
   const bool popup = showLoading && !IsLevelDownloaded(id);
   if (popup) Dispatch<RequestAddressableLoadingPopup>(Engine::Completion<>());
-  const bool there = co_await DownloadInTime(id);
-  const bool loaded = there && TryLoadDownloadedLevel(id);
+  bool loaded = false;
+  // Twice when what the device had was damaged.
+  for (int round = 0; round < 2 && !loaded; ++round) {
+    const bool there = co_await DownloadInTime(id);
+    if (!there) break;
+    loaded = TryLoadDownloadedLevel(id);
+  }
   // Over a level that starts it stays until there is something to see.
   if (popup && !loaded) Dispatch<DisposeAddressableLoadingPopup>();
   co_return loaded;

@@ -35,7 +35,8 @@ class LevelDownloadService {
   void ReleaseLevel(const std::string& id, GameBaseType type);
 
   bool IsLevelDownloaded(const std::string& id) const;
-  const QuestionBasedLevelData* GetLoadedLevelAsset(const std::string& id) const;
+  /// It stays for whoever holds it, also when the cache lets it go.
+  std::shared_ptr<const QuestionBasedLevelData> GetLoadedLevelAsset(const std::string& id) const;
   LevelTrackingService& Tracking() { return tracking; }
 
  private:

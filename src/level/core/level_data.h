@@ -77,7 +77,7 @@ struct QuestionBasedLevelProperties {
   virtual ~QuestionBasedLevelProperties() = default;
   virtual GameBaseType GetGameBaseType() const = 0;
 
-  const QuestionBasedLevelData* levelData = nullptr;
+  std::shared_ptr<const QuestionBasedLevelData> levelData;
   Engine::Ref<LevelItemPoolManager> itemPoolManager;
   std::string levelSessionId, levelId;
   std::int64_t levelProgressIndex = 0;

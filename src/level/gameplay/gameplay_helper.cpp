@@ -38,7 +38,7 @@ Engine::Vec2 LevelToScreen(Engine::Vec2 place) {
 std::string QuestionText(const std::string& levelId, int questionIndex) {
   const std::string term = Game::LocalizationHelper::GetQuestionTerm(levelId, questionIndex);
   const auto* content = Game::LevelAddressableManager::Instance();
-  const Game::QuestionBasedLevelData* level = content ? content->GetLoadedLevelAsset(levelId) : nullptr;
+  const auto level = content ? content->GetLoadedLevelAsset(levelId) : nullptr;
   const auto* texts =
       level ? level->levelAddressableData.levelLocalizedQuestions.localizedLevelGroup.Find(questionIndex) : nullptr;
   if (Engine::HasTerm(term) || !texts) return Engine::Localise(term);

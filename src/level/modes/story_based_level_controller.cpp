@@ -88,7 +88,7 @@ void StoryBasedLevelController::SetStagePreparationData() {
     else
       Engine::Log::Warning("Level id not found in list: " + chosenLevelId + " Using next level id.");
   }
-  const QuestionBasedLevelData* data = LevelAddressableManager::Instance()->GetLoadedLevelAsset(id);
+  const auto data = LevelAddressableManager::Instance()->GetLoadedLevelAsset(id);
   if (!data) throw std::runtime_error("Level data not found for level id: " + id);
   properties.levelData = data;
   properties.itemPoolManager = itemPool;

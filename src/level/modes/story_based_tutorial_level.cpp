@@ -52,7 +52,7 @@ void StoryBasedTutorialLevel::OnRequestFirstCharacter(const Answer& answer) {
 // The controller
 
 void StoryBasedTutorialLevelController::SetLevelPreparationData() {
-  const QuestionBasedLevelData* data = LevelAddressableManager::Instance()->GetLoadedLevelAsset(storyBasedLevelId);
+  const auto data = LevelAddressableManager::Instance()->GetLoadedLevelAsset(storyBasedLevelId);
   if (!data) throw std::runtime_error("Level data not found for level id: " + storyBasedLevelId);
   properties.gameBaseType = GameBaseType::StoryBasedTutorial;
   properties.levelData = data;

@@ -36,13 +36,17 @@ TEST(Json, SaysInWhichLineItIsBroken) {
       {"\"abc", "line 1: a text has no end"},
       {"\"\\x\"", "line 1: an unknown character after '\\'"},
       {"\"\\u12", "line 1: an unknown character after '\\'"},
+      {"\"\\u", "line 1: an unknown character after '\\'"},
+      {"\"\\", "line 1: an unknown character after '\\'"},
+      {"\n\"\\ud800\\u", "line 2: an unknown character after '\\'"},
       {"1.5.2", "line 1: a number that can't be read"},
       {"nul", "line 1: a value was expected"},
       {std::string(100'000, '['), "line 1: nested too deeply"},
   };
   for (const auto& [text, expected] : cases) {
     std::string error;
-    EXPECT_FALSE(ParseJson(text, &error));
+    const std::vector<char> exact(text.begin(), text.end());  // so that a sanitizer sees who reads on behind it
+    EXPECT_FALSE(ParseJson({exact.data(), exact.size()}, &error));
     EXPECT_EQ(error, expected) << text.substr(0, 20);
   }
 }

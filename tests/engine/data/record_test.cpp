@@ -8,6 +8,7 @@
 #include "engine/core/date_time.h"
 #include "engine/core/geometry.h"
 #include "engine/core/log.h"
+#include "engine/data/in_range.h"
 #include "engine/data/named_enum.h"
 #include "engine/data/register.h"
 
@@ -169,6 +170,33 @@ TEST(Record, StaticMembersAreWalkedSetAndReset) {
   saved->record().ResetStatics();
   EXPECT_EQ(TestSaveData::health, 5);
   EXPECT_EQ(TestSaveData::gifts.size(), 1u);
+}
+
+struct RangedRemoteConfig {
+  static inline int stages = 7, plain = 3;
+  IN_RANGE(stages, 1, 50)
+  static inline std::vector<float> chances{0.5f};
+  IN_RANGE(chances, 0, 1)
+  BOOST_DESCRIBE_CLASS(RangedRemoteConfig, (), (stages, plain, chances), (), ())
+};
+REMOTE_CLASS(RangedRemoteConfig)
+
+TEST(Record, NumbersFromOutsideStayInTheirRange) {
+  using Config = RangedRemoteConfig;
+  const auto read = [](const void* member, std::string_view text) { FindField(member).field->SetText(text); };
+  const std::pair<const char*, int> stages[] = {{"8", 8}, {"-1", 1}, {"0", 1}, {"1000000000", 50}};
+  for (const auto& [text, expected] : stages) {
+    read(&Config::stages, text);
+    EXPECT_EQ(Config::stages, expected) << text;
+  }
+  FindField(&Config::stages).field->Set(-5);
+  EXPECT_EQ(Config::stages, 1);
+  read(&Config::plain, "1000000000");
+  EXPECT_EQ(Config::plain, 1'000'000);
+  read(&Config::plain, "-1");
+  EXPECT_EQ(Config::plain, -1);
+  read(&Config::chances, "0.25_7_-3_nan");
+  EXPECT_EQ(Config::chances, (std::vector<float>{0.25f, 1, 0, 0}));
 }
 
 TEST(Record, PlainTextsAreReadByTheFieldsType) {

@@ -5,11 +5,12 @@
 #include "app/global_save_data.h"
 #include "app/played_game.h"
 #include "app/signals.h"
-#include "level/content/level_addressable_manager.h"
+#include "content/addressable_manager.h"
+#include "economy/booster_config.h"
 #include "engine/input/input.h"
 #include "engine/motion/particles.h"
+#include "level/content/level_addressable_manager.h"
 #include "level/core/board_parts.h"
-#include "economy/booster_config.h"
 #include "level/core/booster_signals.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
@@ -196,15 +197,23 @@ TEST_F(PlayedLevelTest, ComesNearerByTwoFingersAndMovesByOne) {
 
 TEST_F(PlayedLevelTest, RefusesADamagedLevelAndStartsTheNext) {
   Play(3);
-  const auto* data = LevelAddressableManager::Instance()->GetLoadedLevelAsset("s1-003");
+  const auto data = LevelAddressableManager::Instance()->GetLoadedLevelAsset("s1-003");
   ASSERT_TRUE(data);
   Level().FinishLevel(false, LevelEndingCondition::Life, true);
-  const_cast<QuestionBasedLevelData*>(data)->questions.clear();
+  const_cast<QuestionBasedLevelData&>(*data).questions.clear();
   Play(3);
   EXPECT_EQ(Gameplay().GetMultipleLevelManager()->CurrentLevel(), nullptr);
   Play(4);
   EXPECT_EQ(Level().LevelId(), "s1-004");
   EXPECT_EQ(AppManager::CurrentAppState(), AppState::Gameplay);
+}
+
+TEST_F(PlayedLevelTest, GoesOnWhenADeveloperReleasesAllContent) {
+  Play(3);
+  AddressableManager::Instance()->Cache().ReleaseAllAssets();
+  Drop(Waiting(), EmptySeat());
+  EXPECT_EQ(Level().LevelId(), "s1-003");
+  EXPECT_FALSE(Level().Data().questions.empty());
 }
 
 TEST_F(PlayedLevelTest, KeepsItsObjectsFromLevelToLevel) {

@@ -35,7 +35,8 @@ struct LevelLayoutTest : testing::Test {
   void Show(const std::string& id) {
     Game::LevelAddressableManager& content = *Game::LevelAddressableManager::Instance();
     ASSERT_TRUE(content.TryLoadDownloadedLevel(id)) << id;
-    const Game::QuestionBasedLevelData& level = *content.GetLoadedLevelAsset(id);
+    const auto data = content.GetLoadedLevelAsset(id);
+    const Game::QuestionBasedLevelData& level = *data;
     CharacterListView::Names names;
     std::vector<const Game::CharacterDataSO*> waiting;
     for (const auto& character : level.levelExport.characters) {

@@ -1,0 +1,73 @@
+#include "menu/save_watcher.h"
+
+#include "app/analytics/event_log.h"
+#include "app/app_log.h"
+#include "app/signals.h"
+#include "engine/canvas/text.h"
+#include "engine/data/localisation.h"
+#include "engine/data/register.h"
+#include "menu/ui_manager.h"
+#include "sdk/core/marketing_sdk.h"
+#include "sdk/core/marketing_sdk_save.h"
+#include "sdk/core/save_manager.h"
+#include "ui/frame/ui_frame.h"
+#include "ui/widgets/custom_button.h"
+
+namespace UI {
+
+COMPONENT(SaveTroublePopup)
+COMPONENT(SaveWatcher)
+
+namespace {
+
+/// The log tells of a game before the very first start.
+bool HasBegunAnew() {
+  const auto logBegins = Game::EventLog::Begin();  // in whole seconds
+  return SDK::MarketingSDK::IsFirstSession() && logBegins &&
+         *logBegins + Engine::TimeSpan::Seconds(2) < SDK::MarketingSDKSave::FirstSessionDateTime;
+}
+
+SaveTrouble FindTrouble() {
+  if (!SDK::SaveManager::IsKept()) return SaveTrouble::NotKept;
+  if (HasBegunAnew()) return SaveTrouble::Gone;
+  return SDK::SaveManager::HasLost() ? SaveTrouble::Lost : SaveTrouble::None;
+}
+
+}  // namespace
+
+void SaveTroublePopup::OnCreate() {
+  PopupBase::OnCreate();
+  Listen(continueButton->Clicked, &SaveTroublePopup::UI_Close);
+}
+
+void SaveTroublePopup::OnPropertiesSet() {
+  const std::string name = "Saving/" + std::string(Engine::NameOf(Properties().trouble));
+  title->SetText(Engine::Localise(name + "Title"));
+  message->SetText(Engine::Localise(name));
+}
+
+void SaveWatcher::OnCreate() {
+  Listen<Common::AppStateChanged>([this](Game::AppState, Game::AppState now) {
+    if (now == Game::AppState::Menu || now == Game::AppState::Gameplay)
+      StartTask(Look(now == Game::AppState::Menu));
+  });
+}
+
+Engine::Task<> SaveWatcher::Look(bool isMenu) {
+  co_await Engine::NextFrame();  // what was only marked is written at the end of this one
+  if (isMenu) SDK::SaveManager::Flush();
+
+  static SaveTrouble told = SaveTrouble::None;
+  const SaveTrouble trouble = FindTrouble();
+  if (std::exchange(told, trouble) == trouble || trouble == SaveTrouble::None) co_return;
+  if (trouble == SaveTrouble::Gone)
+    Game::AppLog::Warning("The game was played here before, but its saved data is gone. It begins anew.", "Save");
+  const auto properties = std::make_shared<SaveTroublePopupProperties>(trouble);
+  if (isMenu)
+    UIManager::EnqueuePopupToMenuProcessQueue(MenuProcessPriority::ConnectionLostPopup, ScreenId::SaveTroublePopup,
+                                              properties);
+  else
+    UIFrame::Instance()->OpenWindow(ScreenId::SaveTroublePopup, properties);
+}
+
+}  // namespace UI
