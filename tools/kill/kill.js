@@ -52,7 +52,7 @@ async function test(deed, folder) {
       isThere = isThere || (has === whole && whole !== nothing);
     });
   }
-  console.log(`${deed.name}: ${kills} kills${whole === nothing ? ', and nothing to see of it' : ''}\n    without it: ${nothing}\n    with it:    ${whole}`);
+  console.log(`${deed.name}: ${kills} kills${whole === nothing ? ', and a new start leads to the same with and without it' : ''}\n    without it: ${nothing}\n    with it:    ${whole}`);
   for (const fault of faults) console.log(`    FAULT ${fault}`);
   return { kills, faults: faults.length };
 }

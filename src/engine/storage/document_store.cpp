@@ -64,13 +64,14 @@ void DocumentStore::Open() {
   if (outcome != Outcome::Done) file.Close();
   const DocumentState own = outcome == Outcome::Done ? file.ReadState() : DocumentFile::Salvage(path);
   const auto second = copy.Read();
+  const bool isSecondWhole = second && copy.IsWhole();
   const bool isSecondBetter = second && (isDamaged || IsBetter(*second, own));
   const DocumentState& state = isSecondBetter ? *second : own;
-  const bool isSame = second && copy.IsWhole() && second->changes == state.changes;
+  const bool isSame = isSecondWhole && second->changes == state.changes;
   isCopied = (isSame && outcome == Outcome::Done) || copy.Replace(state);
 
   if (isDamaged) {
-    hasLost = !second;
+    hasLost = !isSecondWhole;
     Log::Error(Format("The saved data is damaged. {0} entries of it {1}.", state.documents.size(),
                       second ? "are in its copy and go on" : "could be read and go on"));
     if (isCopied && SetAside()) outcome = file.Open(path);
