@@ -1,3 +1,4 @@
+#include "app/reward_data.h"
 #include "app/signals.h"
 #include "features/series/multiple_series_config.h"
 #include "features/series/multiple_series_save_data.h"
