@@ -55,6 +55,8 @@ struct LevelSuccessStoryProperties : ALevelSuccessProperties {
   Game::LevelDifficulty levelDifficulty = Game::LevelDifficulty::Normal;
   std::string levelId;
   int levelIndex = 0;
+  /// Who has just learnt the game plays on at once, without a look at the menu.
+  bool leadsOn = false;
 };
 
 /// An episode was won. The rest is how things stood before it.

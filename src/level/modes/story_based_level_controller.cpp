@@ -117,12 +117,16 @@ LevelPay StoryBasedLevelController::WinPay() const {
 }
 
 LevelScreen StoryBasedLevelController::WonScreen() const {
-  const auto won = std::make_shared<UI::LevelSuccessStoryProperties>();
-  won->levelId = properties.levelId;
-  won->levelIndex = static_cast<int>(properties.levelProgressIndex);
-  won->levelDifficulty = properties.levelDifficulty;
-  won->rewardedGoldMultiplier = properties.rewardedGoldMultiplier;
-  return {UI::ScreenId::LevelSuccessStory, won};
+  return {UI::ScreenId::LevelSuccessStory, MakeWonProperties(properties)};
+}
+
+std::shared_ptr<UI::LevelSuccessStoryProperties> MakeWonProperties(const StoryBasedLevelProperties& won) {
+  auto shown = std::make_shared<UI::LevelSuccessStoryProperties>();
+  shown->levelId = won.levelId;
+  shown->levelIndex = static_cast<int>(won.levelProgressIndex);
+  shown->levelDifficulty = won.levelDifficulty;
+  shown->rewardedGoldMultiplier = won.rewardedGoldMultiplier;
+  return shown;
 }
 
 void StoryBasedLevelController::LoadNextLevel() {

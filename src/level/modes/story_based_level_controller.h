@@ -3,9 +3,16 @@
 #include "app/i_manager.h"
 #include "level/modes/story_based_level.h"
 
+namespace UI {
+struct LevelSuccessStoryProperties;
+}
+
 namespace Game {
 
 class StoryBasedManager;
+
+/// What the player sees of a won level of the story.
+std::shared_ptr<UI::LevelSuccessStoryProperties> MakeWonProperties(const StoryBasedLevelProperties& won);
 
 /// Plays the story's levels, one after the other.
 class StoryBasedLevelController : public StagedBasedLevelController, public IInterruptedLevel {

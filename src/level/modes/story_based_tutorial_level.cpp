@@ -15,6 +15,8 @@
 #include "level/core/board_parts.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/level_seat.h"
+#include "level/level_popup_properties.h"
+#include "level/modes/story_based_level_controller.h"
 #include "level/modes/story_based_level_manager.h"
 #include "sdk/core/utils.h"
 
@@ -78,6 +80,12 @@ void StoryBasedTutorialLevelController::ReleaseLevel(const std::string& levelId)
 
 std::unique_ptr<IPlayOnConfigProvider> StoryBasedTutorialLevelController::MakePlayOnConfigProvider() const {
   return MakeDefaultPlayOnConfigProvider(*activeLevel, &StoryBasedLevelSaveData::FailCount);
+}
+
+LevelScreen StoryBasedTutorialLevelController::WonScreen() const {
+  const auto won = MakeWonProperties(properties);
+  won->leadsOn = true;
+  return {UI::ScreenId::LevelSuccessStory, won};
 }
 
 void StoryBasedTutorialLevelController::Level_OnStarted() {

@@ -24,8 +24,8 @@ class StoryBasedTutorialLevelController : public LevelControllerBase {
   int& LevelTime() override { return StoryBasedLevelSaveData::LevelTime; }
   void ReleaseLevel(const std::string& levelId) override;
   std::unique_ptr<IPlayOnConfigProvider> MakePlayOnConfigProvider() const override;
-  /// A lesson pays nothing.
-  LevelPay WinPay() const override { return {0, 0, ProgressItemType::StoryLevel}; }
+  LevelPay WinPay() const override { return {properties.rewardAmount, 0, ProgressItemType::StoryLevel}; }
+  LevelScreen WonScreen() const override;
   const StoryBasedLevelProperties& Properties() const { return properties; }
 
  protected:

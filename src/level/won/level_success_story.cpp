@@ -38,6 +38,7 @@ Game::DiffInfo LevelSuccessStory::RewardedDiffInfo() const {
 }
 
 bool LevelSuccessStory::IsForcedToRedirectHome() const {
+  if (Properties().leadsOn) return false;
   const auto* forced = Game::AppManager::GetManager<ForcedPopupManager>();
   return GetScreenId() == ScreenId::LevelSuccessDailyChallenge || !Remote::SeamlessLevelActive ||
          Game::GlobalSaveData::Level.Amount() > Remote::SeamlessLevelActiveLevelCount ||
@@ -55,7 +56,7 @@ void LevelSuccessStory::OnCreate() {
 void LevelSuccessStory::On_UIOpen() {
   LevelSuccessScreen::On_UIOpen();
   // Where the way leads home anyway, there is nothing to choose.
-  SetCloseButtonActivity(!IsForcedToRedirectHome());
+  SetCloseButtonActivity(!IsForcedToRedirectHome() && !Properties().leadsOn);
   ShowAmounts();
   ShowGuests();
   FadeInContinueButton();

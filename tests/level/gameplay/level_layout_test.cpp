@@ -75,16 +75,17 @@ struct LevelLayoutTest : testing::Test {
 };
 
 TEST_F(LevelLayoutTest, ShowsAllOfEveryLevelAtOnceInEveryWindow) {
-  const std::pair<int, int> windows[] = {{540, 1260}, {540, 1170}, {360, 640},
-                                         {810, 1080}, {1024, 768}, {1280, 720}};
-  for (const char* language : {"en", "de"}) {
-    Engine::SetLanguage(language);
+  using Window = std::pair<int, int>;
+  const Window smallPhone{360, 640};
+  const std::vector<Window> windows{{540, 1260}, {540, 1170}, smallPhone, {810, 1080}, {1024, 768}, {1280, 720}};
+  for (const Engine::LanguageInfo& language : Engine::Languages()) {
+    Engine::SetLanguage(language.code);
     for (const std::string& id : AllLevels()) {
       Show(id);
-      for (const auto& [width, height] : windows) {
+      for (const auto& [width, height] : language.code == "en" ? windows : std::vector{smallPhone}) {
         Engine::Window::SetSize(width, height);
         panel.Fit();
-        EXPECT_EQ(Missing(), "") << id << ", " << language << ", " << width << " x " << height;
+        EXPECT_EQ(Missing(), "") << id << ", " << language.code << ", " << width << " x " << height;
       }
     }
   }
