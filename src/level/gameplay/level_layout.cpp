@@ -71,7 +71,9 @@ LevelLayout WithPanelBelow(Vec2 canvas, const LevelNeeds& needs) {
   const auto belowBoard = [&](float scale) { return canvas.y - scale * BoardHeight + Overlap; };
   layout.deckScale = ScaleFor(deck, canvas.x, UsualDeck);
   const float deckHeight = layout.deckScale * deck.y;
-  layout.clues = ChooseLookBelow(canvas, needs, belowBoard(1) - deckHeight, belowBoard(SmallBoard) - deckHeight);
+  // On a tablet that is; a phone has no height to give.
+  const float small = layout.areHelpersBeside ? SmallBoard : 1;
+  layout.clues = ChooseLookBelow(canvas, needs, belowBoard(1) - deckHeight, belowBoard(small) - deckHeight);
   const float clues = needs.cluesHeight(layout.clues, canvas.x);
   // What is left over makes people larger, and then shows more of the scene, as far as there is more of it.
   const auto grow = [&](float height, float most) {
