@@ -62,7 +62,9 @@ void LevelFlow::OnStartGameplay(const Config& config) {
   if (config->useHealth && !config->IsGameStartedFromSave() && !CanStartGamePlay()) {
     const Engine::Ref<LevelFlow> self = this;
     Dispatch<Common::PlayerNoHealth>(config->StartedFrom(), [self, config](bool obtained) {
-      if (obtained && self) return self->OnStartGameplay(config);
+      // The game is closed while the player is asked.
+      if (!self) return;
+      if (obtained) return self->OnStartGameplay(config);
       // Nothing is left to do in a won level.
       const LevelBase* level =
           AppManager::GetManager<GameplayController>()->GetMultipleLevelManager()->CurrentLevel();

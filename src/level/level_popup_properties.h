@@ -32,8 +32,8 @@ class PreLevelCard {
 
   /// There may be no name, and no tag.
   CardText title, name, tag;
-  /// Chooses who are seen waiting.
-  int guests = 0;
+  /// Whose people are seen waiting.
+  std::string levelId;
   /// It counts for wins in a row, and against them.
   bool countsWins = true;
 };

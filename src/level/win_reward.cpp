@@ -57,7 +57,7 @@ void WinReward::Keep(const LevelResultDataContainer& result) {
 }
 
 bool WinReward::Take(int times, bool isRewarded) {
-  if (Save::gold <= 0) return false;
+  if (Save::gold <= 0 && Save::crowns <= 0) return false;
   using How = DiffReasonAction;
   const DiffInfo why =
       Save::isEpisode ? DiffInfo{DiffReason::episode_end, isRewarded ? How::episode_end_rewarded_claim : How::episode_end_next,
@@ -68,7 +68,7 @@ bool WinReward::Take(int times, bool isRewarded) {
     const std::int64_t amount = static_cast<std::int64_t>(std::exchange(Save::gold, 0)) * std::max(1, times);
     SaveManager::SaveField(&Save::gold);
     const int given = static_cast<int>(std::min<std::int64_t>(amount, std::numeric_limits<int>::max()));
-    GiveReward(ConsumableRewardData(ConsumableItemType::Gold, given), why);
+    if (given > 0) GiveReward(ConsumableRewardData(ConsumableItemType::Gold, given), why);
     GiveCrowns(times, why);
   });
   return true;

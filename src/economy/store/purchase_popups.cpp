@@ -5,6 +5,7 @@
 #include "economy/store/iap_purchase_handler.h"
 #include "economy/store_signals.h"
 #include "engine/data/register.h"
+#include "ui/frame/menu_process_queue.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
@@ -22,7 +23,12 @@ const Opens<Common::PurchaseIAPStarted> started(ScreenId::WaitingForPurchasePopu
 const Answers<RequestCloseStoreWaitingForPurchase> ended(
     [] { UIFrame::Instance()->CloseWindow(ScreenId::WaitingForPurchasePopup); });
 const Answers<OpenPurchaseCompletedPopup> completed([](const Engine::Completion<>& closed) {
-  OpenScreen(ScreenId::PurchaseCompletedPopup, std::make_shared<PurchaseCompletePopupProps>(closed));
+  const auto properties = std::make_shared<PurchaseCompletePopupProps>(closed);
+  // One thanks after the other.
+  if (UIFrame::Instance()->IsScreenOpened(ScreenId::PurchaseCompletedPopup))
+    EnqueuePopupToMenuProcessQueue(MenuProcessPriority::Popups, ScreenId::PurchaseCompletedPopup, properties);
+  else
+    OpenScreen(ScreenId::PurchaseCompletedPopup, properties);
 });
 const Answers<OpenPurchaseCancelledPopup> cancelled([](Game::IAPFailureReason reason) {
   using Reason = Game::IAPFailureReason;

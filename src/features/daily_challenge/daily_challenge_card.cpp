@@ -1,5 +1,7 @@
 #include "features/daily_challenge/daily_challenge_card.h"
 
+#include "app/app_manager.h"
+#include "features/daily_challenge/daily_challenge_manager.h"
 #include "features/daily_challenge/daily_challenge_signals.h"
 #include "features/daily_challenge/daily_challenge_ui_helper.h"
 
@@ -8,7 +10,8 @@ namespace UI {
 DailyChallengeCard::DailyChallengeCard(Engine::DateTime day) : day(day) {
   title = {"Daily/Challenge", {}};
   tag = {"Daily/Date", DailyChallengeUIHelper::DateParameters(day)};
-  guests = day.Day();
+  if (const auto* days = Game::AppManager::GetManager<Game::DailyChallengeManager>())
+    levelId = days->GetNextLevelInfo(day).levelId;
   countsWins = false;
 }
 

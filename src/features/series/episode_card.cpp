@@ -25,8 +25,9 @@ class EpisodeCard : public PreLevelCard {
  public:
   EpisodeCard(std::shared_ptr<Game::SeriesBasedGameplayStartConfig> played, bool isNext)
       : config(std::move(played)), isNext(isNext) {
-    guests = Game::MultipleSeriesConfigHelper::GetEpisodeIndexInSerie(config->serieId, config->episodeId);
-    title = {"Gameplay/Episode", {{"LVL_COUNT", std::to_string(guests + 1)}}};
+    const int index = Game::MultipleSeriesConfigHelper::GetEpisodeIndexInSerie(config->serieId, config->episodeId);
+    title = {"Gameplay/Episode", {{"LVL_COUNT", std::to_string(index + 1)}}};
+    levelId = config->episodeId;
     name = {MultipleSeriesCommonDataHelper::GetEpisodeTitle(config->episodeId), {}};
     countsWins = Game::MultipleSeriesSaveHelper::GetEpisodeUnlockStatus(config->serieId, config->episodeId) !=
                  Game::UnlockableStatus::Completed;

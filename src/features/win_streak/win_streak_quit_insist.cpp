@@ -2,8 +2,9 @@
 
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
-#include "level/extra_life/extra_life_event_manager.h"
 #include "features/win_streak/win_streak_event_manager.h"
+#include "level/extra_life/extra_life_event_manager.h"
+#include "level/level_flow.h"
 #include "level/lost/quit_insist.h"
 
 namespace UI {
@@ -20,7 +21,8 @@ bool IsClimbAtStake(GameBaseType type) {
   return Climb::state == Game::WinStreakEventState::OnGoing && Game::WinStreakEventManager::Levels.Contain(type);
 }
 
-bool IsHeartAtStake() {
+bool IsHeartAtStake(GameBaseType type) {
+  if (type == GameBaseType::SeriesBased && !Game::LevelFlow::IsAtStake()) return false;
   return Heart::IsActivated() ||
          (Heart::IsCollecting() && HeartSave::currentStreak > 0 && HeartConfig::ExtraLifeEventMode == 1);
 }
@@ -58,7 +60,7 @@ class WinStreakQuitInsistProvider : public AQuitInsistProvider {
 class ExtraLifeQuitInsistProvider : public AQuitInsistProvider {
  public:
   UI::QuitInsistType QuitInsistType() const override { return UI::QuitInsistType::ExtraLifeEvent; }
-  bool ShouldInsist(GameBaseType) const override { return IsHeartAtStake(); }
+  bool ShouldInsist(GameBaseType type) const override { return IsHeartAtStake(type); }
   void Show(GameBaseType type) override {
     AQuitInsistProvider::Show(type);
     ShowHeart(*progressText, *description);
@@ -73,10 +75,10 @@ class ExtraLifeQuitInsistProvider : public AQuitInsistProvider {
 class ExtraLifeWinStreakQuitInsistProvider : public AQuitInsistProvider {
  public:
   UI::QuitInsistType QuitInsistType() const override { return UI::QuitInsistType::ExtraLifeWinStreakEvents; }
-  bool ShouldInsist(GameBaseType type) const override { return IsClimbAtStake(type) || IsHeartAtStake(); }
+  bool ShouldInsist(GameBaseType type) const override { return IsClimbAtStake(type) || IsHeartAtStake(type); }
   void Show(GameBaseType type) override {
     AQuitInsistProvider::Show(type);
-    const bool climb = IsClimbAtStake(type), heart = IsHeartAtStake();
+    const bool climb = IsClimbAtStake(type), heart = IsHeartAtStake(type);
     climbPicture->SetActive(climb);
     heartPicture->SetActive(heart);
     climbPicture->SetAnchoredPosition({heart ? -110.0f : 0.0f, climbPicture->AnchoredPosition().y});

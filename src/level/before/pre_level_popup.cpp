@@ -1,25 +1,27 @@
 #include "level/before/pre_level_popup.h"
 
+#include "app/ads/ad_remote_config.h"
+#include "app/ads/ad_requests.h"
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/signals.h"
-#include "app/ads/ad_remote_config.h"
-#include "app/ads/ad_requests.h"
 #include "economy/multiplier_booster_manager.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
-#include "level/core/gameplay_controller.h"
-#include "level/core/gameplay_signals.h"
-#include "level/level_flow.h"
-#include "level/modes/story_based_level_manager.h"
 #include "level/before/pre_level_booster_ui_controller.h"
 #include "level/before/pre_level_extra_life_ui_controller.h"
 #include "level/before/pre_level_play_buttons_ui_controller.h"
 #include "level/before/pre_level_tutorials.h"
 #include "level/before/pre_level_win_streak_gift_ui_controller.h"
+#include "level/content/level_guests.h"
+#include "level/core/gameplay_controller.h"
+#include "level/core/gameplay_signals.h"
+#include "level/league/seat_league_manager.h"
+#include "level/level_flow.h"
+#include "level/modes/story_based_level_manager.h"
 
 namespace UI {
 
@@ -36,6 +38,10 @@ void PreLevelPopup::OnCreate() {
   });
   Listen(playButtons->OnOutdated, [this] {
     if (IsShown() && !Properties().isOnFail) UI_Close();
+  });
+  // What was today's level is yesterday's now, and may cost something.
+  Listen<Common::Midnight>([this] {
+    if (IsShown() && Properties().isOnFail) playButtons->SetButtonVisibility(replayStr, playStr);
   });
   Listen<Game::ExtraLifeStreakReset>([this] {
     if (IsShown()) extraLife->SetFillBar();
@@ -106,7 +112,7 @@ void PreLevelPopup::PlayOpenAnimation() {
 void PreLevelPopup::ShowCard(const PreLevelCard& card) {
   title->SetTerm(card.title.term, card.title.parameters);
   levelName->SetTerm(card.name.term, card.name.parameters);
-  ShowGuests(card.guests);
+  ShowGuests(card.levelId);
   difficultyTag->Self().SetActive(!card.tag.term.empty());
   difficultyTagText->SetTerm(card.tag.term, card.tag.parameters);
   if (const auto* theme = difficultyThemes.Find(LevelDifficulty::Normal)) SetThemeVisual(*theme);
@@ -114,18 +120,23 @@ void PreLevelPopup::ShowCard(const PreLevelCard& card) {
 
 void PreLevelPopup::ShowNextLevel() {
   const auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
-  const int level = gameplay->GetMultipleLevelManager()->GetStoryBasedCompletedLevelsCount();
   const bool isLeague = Properties().gameBaseType == GameBaseType::SeatLeague;
+  const int level = isLeague ? gameplay->GetSeatLeagueManager()->CompletedLevelCount() + 1
+                             : gameplay->GetMultipleLevelManager()->GetStoryBasedCompletedLevelsCount();
   title->SetTerm(isLeague ? roundStr : levelStr, {{isLeague ? "RND" : "LVL", std::to_string(level)}});
-  const std::string name = "Level/" + gameplay->GetStoryBasedLevelManager()->GetNextLevelId();
-  levelName->SetTerm(!isLeague && Engine::HasTerm(name) ? name : "");
-  ShowGuests(level);
+  const std::string id = isLeague ? gameplay->GetSeatLeagueManager()->GetNextLevelId()
+                                  : gameplay->GetStoryBasedLevelManager()->GetNextLevelId();
+  levelName->SetTerm(!isLeague && Engine::HasTerm("Level/" + id) ? "Level/" + id : "");
+  ShowGuests(id);
   SetThemeByDifficulty();
 }
 
-void PreLevelPopup::ShowGuests(int level) {
-  for (std::size_t i = 0; i < guestPlaces.size() && !guests.empty(); ++i)
-    guestPlaces[i]->SetSprite(guests[(static_cast<std::size_t>(level) * guestPlaces.size() + i) % guests.size()]);
+void PreLevelPopup::ShowGuests(const std::string& levelId) {
+  const std::vector<Engine::SpriteRef> guests = Game::GuestsOf(levelId);
+  for (std::size_t i = 0; i < guestPlaces.size(); ++i) {
+    guestPlaces[i]->Self().SetActive(i < guests.size());
+    if (i < guests.size()) guestPlaces[i]->SetSprite(guests[i]);
+  }
 }
 
 void PreLevelPopup::SetThemeByDifficulty() {

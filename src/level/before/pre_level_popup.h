@@ -48,7 +48,8 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
   void ShowNextLevel();
   void SetThemeByDifficulty();
   void SetThemeVisual(const PreLevelVisualSettings& theme);
-  void ShowGuests(int level);
+  /// Some of those who are to be seated.
+  void ShowGuests(const std::string& levelId);
   /// With the gift the popup is larger.
   void SetWinStreakGiftVisibility(bool visible);
   /// One bar after the other.
@@ -67,7 +68,6 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
   Engine::Ref<Engine::Text> difficultyTagText, title, levelName;
   /// Who wait to be seated; a few of these.
   std::vector<Engine::Ref<Engine::Image>> guestPlaces;
-  std::vector<Engine::SpriteRef> guests;
   Engine::OrderedMap<Game::LevelDifficulty, PreLevelVisualSettings> difficultyThemes;
   std::string hardDifficultyStr, veryHardDifficultyStr, roundStr, levelStr, unlocksAtStr, playStr, replayStr;
 
@@ -79,7 +79,7 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
                        (playButtons, preBoosters, extraLife, winStreakGift, tutorials, popupPanel,
                         levelFailedContainer, multiplierBooster, popupPanelHeight, simplifiedPopupPanelHeight,
                         popupPanelYPos, simplifiedPopupPanelYPos, difficultyTag, header, difficultyTagText, title,
-                        levelName, guestPlaces, guests, difficultyThemes, hardDifficultyStr, veryHardDifficultyStr,
+                        levelName, guestPlaces, difficultyThemes, hardDifficultyStr, veryHardDifficultyStr,
                         roundStr, levelStr, unlocksAtStr, playStr, replayStr))
 };
 

@@ -22,7 +22,7 @@ class SeatLeagueLevelController : public StoryBasedLevelController {
   }
 
   std::unique_ptr<IPlayOnConfigProvider> MakePlayOnConfigProvider() const override {
-    return MakeDefaultPlayOnConfigProvider(*activeLevel, nullptr);
+    return MakeDefaultPlayOnConfigProvider(*activeLevel, &SeatLeagueSaveData::FailCount);
   }
   LevelPay WinPay() const override {
     return {properties.rewardAmount, properties.winProgressAmount, ProgressItemType::SeatLeagueLevel};

@@ -31,8 +31,8 @@ void DefaultQuitInsistProvider::Show(GameBaseType type) {
   quitInsistContainer->SetActive(!costsLife);
 }
 
-bool WinStreakGiftQuitInsistProvider::ShouldInsist(GameBaseType type) const {
-  return PreLevel::PreLevelPopupIsActive && Save::WinStreakCountForGift > 0 && type != GameBaseType::DailyChallenge;
+bool WinStreakGiftQuitInsistProvider::ShouldInsist(GameBaseType) const {
+  return PreLevel::PreLevelPopupIsActive && Save::WinStreakCountForGift > 0 && Game::LevelFlow::IsAtStake();
 }
 
 void WinStreakGiftQuitInsistProvider::Show(GameBaseType type) {
