@@ -62,13 +62,20 @@ void StoryUnlockProgressSource::PlayCompletionSequence(const UnlockBarAnimationC
   flight.Append(MoveAlong(flying, {{to.x + 0.2f, from.y, from.z}, to}, pathDuration).SetEase(Ease::InOutSine))
       .Join(ScaleTo(flying, 0.6f, 0.4f).SetEase(Ease::InOutSine))
       .Insert(0.4f, ScaleTo(flying, 2, 0.5f).SetEase(Ease::OutBack))
-      .Append(ScaleTo(flying, 0, 0.3f).SetEase(Ease::InOutSine).SetDelay(0.7f))
+      .Call([this] { ShowWords(); })
+      .Append(ScaleTo(flying, 0, 0.3f).SetEase(Ease::InOutSine).SetDelay(1.3f))
       .Call([this] { PlayUnlockedFinale(); });
   flight.SetOwner(*this).OnComplete(std::move(completion));
   sequence = flight;
 }
 
+void StoryUnlockProgressSource::ShowWords() {
+  words->SetActive(true);
+  ScaleTo(*words, 1, 0.3f).From(0.5f).SetEase(Ease::OutBack);
+}
+
 void StoryUnlockProgressSource::PlayUnlockedFinale() {
+  words->SetActive(false);
   Game::PlaySound(AudioEnum::StoryPopcorn);
   for (const auto& particle : bigPopcornParticles)
     if (particle) particle->Play();

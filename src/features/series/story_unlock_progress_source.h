@@ -29,6 +29,7 @@ class StoryUnlockProgressSource : public Engine::Component, public IUnlockProgre
   void OnDisable() override { sequence.Kill(); }
 
  private:
+  void ShowWords();
   void PlayUnlockedFinale();
   static void GiveUnlockReward();
 
@@ -39,11 +40,13 @@ class StoryUnlockProgressSource : public Engine::Component, public IUnlockProgre
   std::vector<Engine::Ref<Engine::ParticleEmitter>> bigPopcornParticles;
   /// Where the icon flies to.
   Engine::Ref<Engine::Object> pathEndPoint;
+  /// Say what it means while the icon is there.
+  Engine::Ref<Engine::Object> words;
   float pathDuration = 0.7f, fillBarShrinkDuration = 0.5f;
 
   Engine::Tween sequence;
   BOOST_DESCRIBE_CLASS(StoryUnlockProgressSource, (), (), (),
-                       (priority, icon, titleTermKey, popcornParticle, bigPopcornParticles, pathEndPoint, pathDuration,
+                       (priority, icon, titleTermKey, popcornParticle, bigPopcornParticles, pathEndPoint, words, pathDuration,
                         fillBarShrinkDuration))
 };
 
