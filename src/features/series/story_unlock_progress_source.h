@@ -46,8 +46,8 @@ class StoryUnlockProgressSource : public Engine::Component, public IUnlockProgre
 
   Engine::Tween sequence;
   BOOST_DESCRIBE_CLASS(StoryUnlockProgressSource, (), (), (),
-                       (priority, icon, titleTermKey, popcornParticle, bigPopcornParticles, pathEndPoint, words, pathDuration,
-                        fillBarShrinkDuration))
+                       (priority, icon, titleTermKey, popcornParticle, bigPopcornParticles, pathEndPoint, words,
+                        pathDuration, fillBarShrinkDuration))
 };
 
 }  // namespace UI
