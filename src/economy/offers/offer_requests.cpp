@@ -1,4 +1,7 @@
+#include "economy/offers/iap_offer_popup.h"
+#include "economy/store/iap_offer_manager.h"
 #include "ui/frame/screen_requests.h"
+#include "ui/frame/ui_signals.h"
 
 namespace UI {
 namespace {
@@ -16,6 +19,37 @@ const MenuTurn turns[] = {
     {ScreenId::HalloweenPackIAPOfferPopup, MenuProcessPriority::MediumPackPopup},
     {ScreenId::BlackFridayPackIAPOfferPopup, MenuProcessPriority::MediumPackPopup},
 };
+
+ScreenId PopupOf(Game::IAPOfferType offer) {
+  using T = Game::IAPOfferType;
+  switch (offer) {
+    case T::NoAds:
+      return ScreenId::NoAdsPopup;
+    case T::MediumPack:
+      return ScreenId::MediumPackIAPOfferPopup;
+    case T::ChristmasPack:
+      return ScreenId::ChristmasPackIAPOfferPopup;
+    case T::ValentinesPack:
+      return ScreenId::ValentinesPackIAPOfferPopup;
+    case T::EasterPack:
+      return ScreenId::EasterPackIAPOfferPopup;
+    case T::SummerPack:
+      return ScreenId::SummerPackIAPOfferPopup;
+    case T::AutumnPack:
+      return ScreenId::AutumnPackIAPOfferPopup;
+    case T::HalloweenPack:
+      return ScreenId::HalloweenPackIAPOfferPopup;
+    case T::BlackFridayPack:
+      return ScreenId::BlackFridayPackIAPOfferPopup;
+    default:
+      return ScreenId::None;
+  }
+}
+
+const Answers<RequestOpenOfferPopup> open([](Game::IAPOfferType offer, const std::string& caller,
+                                             const Engine::Completion<bool>& closed) {
+  OpenScreen(PopupOf(offer), std::make_shared<IAPOfferPopupProperties>(caller, closed));
+});
 
 }  // namespace
 }  // namespace UI
