@@ -17,13 +17,15 @@ function play(deed, write, folder) {
   const always = path.join(scenarios, 'always.txt');
   const text = [fs.existsSync(always) ? fs.readFileSync(always, 'utf8') : '', ...lines.slice(0, deed.first - 1),
     write ? `kill ${write}` : '', ...lines.slice(deed.first - 1, deed.last),
-    'run 2', 'kill', 'restart', 'run 8', 'collect', 'run 1', 'print owned'].join('\n');
+    'run 2', 'kill', 'restart', 'run 8', 'collect', 'run 1', 'print owned',
+    ...(deed.also || []).map((name) => `print ${name}`)].join('\n');
   const file = path.join(folder, `${deed.name}-${write}.scenario`);
   fs.writeFileSync(file, text);
   return new Promise((resolve) =>
     execFile(game, ['--scenario', file], { cwd: root, maxBuffer: 1 << 26, timeout: 300000 }, (error, out, complaints) => {
       const owned = out.match(/^owned: (.*)$/m);
-      resolve({ killed: /^killed$/m.test(out), has: owned ? amounts(deed, owned[1]) : `broken: ${complaints.trim().split('\n').slice(-2).join(' ')}` });
+      const also = (deed.also || []).map((name) => ` ${name}=${out.match(new RegExp(`^${name}: (.*)$`, 'm'))?.[1]}`).join('');
+      resolve({ killed: /^killed$/m.test(out), has: owned ? amounts(deed, owned[1]) + also : `broken: ${complaints.trim().split('\n').slice(-2).join(' ')}` });
     }));
 }
 
