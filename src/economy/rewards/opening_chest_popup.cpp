@@ -3,13 +3,13 @@
 #include "app/audio_manager.h"
 #include "app/signals.h"
 #include "economy/chests.h"
+#include "economy/rewards/chest_animator.h"
+#include "economy/rewards/formation.h"
 #include "engine/canvas/text.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
-#include "economy/rewards/chest_animator.h"
-#include "economy/rewards/formation.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
@@ -62,7 +62,7 @@ void OpeningChestPopup::OnOpenClicked() {
   chestAnimator->PlayChestOpenAnimation();
 }
 
-void OpeningChestPopup::OnChestOpening() {
+void OpeningChestPopup::OnChestOpening(Engine::Vec2 from) {
   if (!opened) return;
   const auto& slots = opened->chestData.chestRewardData.slots;
   const int count = static_cast<int>(slots.size());
@@ -73,7 +73,7 @@ void OpeningChestPopup::OnChestOpening() {
     const Game::RewardData& reward = slots[static_cast<std::size_t>(i)];
     RewardItemWidget& item = PoolFor(reward).Get();
     item.SetData(reward);
-    item.PlayAnimation({}, formation ? formation->GetPosition(i) : Engine::Vec2(),
+    item.PlayAnimation(from, formation ? from + formation->GetPosition(i) : from,
                        formation ? formation->itemScale : 1, 0.5f,
                        static_cast<float>(i) / static_cast<float>(count), [button = claimButton] {
                          if (button) button->Self().SetActive(true);

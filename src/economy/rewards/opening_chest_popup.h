@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "economy/chests.h"
+#include "economy/rewards/reward_item_widget.h"
 #include "engine/data/template.h"
 #include "ui/frame/popup_base.h"
-#include "economy/rewards/reward_item_widget.h"
 
 namespace Engine {
 class Text;
@@ -39,7 +39,7 @@ class OpeningChestPopup : public PopupBase<OpeningChestPopupProperties> {
 
  private:
   void OnOpenClicked();
-  void OnChestOpening();
+  void OnChestOpening(Engine::Vec2 from);
   void OnClaimClicked();
   RewardItemPool& PoolFor(const Game::RewardData& reward);
   void ReleaseItems();
