@@ -1,13 +1,15 @@
 #include "level/content/content_popups.h"
 
 #include "content/content_signals.h"
-#include "level/content/level_download_service.h"
 #include "engine/canvas/text.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
+#include "level/content/level_download_service.h"
 #include "level/core/gameplay_signals.h"
+#include "level/league/seat_league_manager.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
+#include "ui/widgets/spine_animation.h"
 
 namespace UI {
 
@@ -31,7 +33,9 @@ void AddressableLoadingPopup::OnCreate() {
 }
 
 void AddressableLoadingPopup::On_UIOpen() {
-  turning = RotateTo(*loadingAnim, -360, 1.2f).From(0).SetLoops(-1).SetEase(Engine::Ease::Linear);
+  const bool isLeague = Game::SeatLeagueSaveData::Status == Game::LeagueStatus::Started;
+  standardloadingAnim->Self().SetActive(!isLeague);
+  leagueLoadingAnim->Self().SetActive(isLeague);
   infoTextLoc->Self().SetActive(Remote::AddressableLoadingTextEnabled);
   infoTextLoc->SetTerm("Loading/Text" + std::to_string(Engine::Random::Shared().Range(1, infoTextCount + 1)));
   if (!Properties().CountdownFinished) return;
@@ -43,10 +47,7 @@ void AddressableLoadingPopup::On_UIOpen() {
   waiting = Engine::CallLater(Remote::AddressableLoadingLevelTimeout, giveUp, {.unscaled = true, .owner = this});
 }
 
-void AddressableLoadingPopup::On_UIClose() {
-  turning.Kill();
-  waiting.Cancel();
-}
+void AddressableLoadingPopup::On_UIClose() { waiting.Cancel(); }
 
 void AddressableLoadingPopup::Dispose() {
   if (IsShown()) UI_Close();

@@ -2,7 +2,6 @@
 
 #include "engine/core/task.h"
 #include "engine/motion/delayed_call.h"
-#include "engine/motion/tween.h"
 #include "ui/frame/popup_base.h"
 
 namespace Engine {
@@ -10,6 +9,8 @@ class Text;
 }
 
 namespace UI {
+
+class UISpineAnimator;
 
 struct AddressableLoadingPopupProperties : WindowProperties {
   explicit AddressableLoadingPopupProperties(Engine::Completion<> countdownFinished = {})
@@ -28,13 +29,14 @@ class AddressableLoadingPopup : public PopupBase<AddressableLoadingPopupProperti
  private:
   void Dispose();
 
-  Engine::Ref<Engine::Object> loadingAnim;
+  /// One of them turns: the other while a league runs.
+  Engine::Ref<UISpineAnimator> standardloadingAnim, leagueLoadingAnim;
   Engine::Ref<Engine::Text> infoTextLoc;
   int infoTextCount = 20;
 
-  Engine::Tween turning;
   Engine::DelayedCall waiting;
-  BOOST_DESCRIBE_CLASS(AddressableLoadingPopup, (PopupScreen), (), (), (loadingAnim, infoTextLoc, infoTextCount))
+  BOOST_DESCRIBE_CLASS(AddressableLoadingPopup, (PopupScreen), (), (),
+                       (standardloadingAnim, leagueLoadingAnim, infoTextLoc, infoTextCount))
 };
 
 /// Content couldn't be fetched.

@@ -22,13 +22,19 @@ void BlockPassTrailParticle::PlayBlockPassTrailParticle(Engine::Vec2 from, Engin
   trail.SetActive(true);
   blockPassTrailParticle->Play();
 
+  // The way is measured as screens are, whatever the canvas measures in the world.
+  if (const Engine::Object* around = trail.Parent()) {
+    const Engine::Transform2D toCanvas = around->ToWorld().Inverse();
+    from = toCanvas.Apply(from);
+    to = toCanvas.Apply(to);
+  }
   const Engine::Vec2 beside = to - Engine::Vec2{xDistFromBar, yDistFromBar};
   const std::vector<Engine::Vec3> path{from - Engine::Vec2{0, yDownFromInit},
                                        beside + Engine::Vec2{0, yMiddleFromCenter}, beside, to};
   const float way = (to - from).Length(), softened = way + Softness;
   const float seconds = way / softened * std::min(durationCap, softened / speed);
   Engine::Sequence all;
-  all.Append(Engine::MoveAlong(trail, path, seconds, {.facing = true})).Wait(Rest).SetOwner(*this);
+  all.Append(Engine::MoveAlong(trail, path, seconds, {.local = true, .facing = true})).Wait(Rest).SetOwner(*this);
   all.OnComplete([this, wasActive, onComplete = std::move(onComplete)] {
     blockPassTrailParticle->Stop();
     blockPassTrailParticle->Self().SetActive(wasActive);

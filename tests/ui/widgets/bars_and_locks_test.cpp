@@ -8,6 +8,7 @@
 #include "engine/core/time.h"
 #include "engine/core/world.h"
 #include "engine/data/template.h"
+#include "engine/motion/particles.h"
 #include "ui/widgets/block_pass_trail_particle.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/dashed_progress_bar.h"
@@ -150,6 +151,7 @@ TEST_F(BarsAndLocks, TrailArrivesOnce) {
   trail.PlayBlockPassTrailParticle({0, 0}, {0, 0}, [&] { arrived += 100; });  // refused
   Run(0.017f);
   EXPECT_LT(light.Position().y, 0);  // it dips first
+  EXPECT_GT(light.Get<ParticleEmitter>()->Count(), 0u);
   Run(0.35f);
   EXPECT_NEAR(light.Position().x, 300, 0.1f);
   EXPECT_NEAR(light.Position().y, 400, 0.1f);
