@@ -17,6 +17,7 @@
 #include "ui/widgets/event_tutorial_panel.h"
 #include "ui/widgets/generic_progress_bar.h"
 #include "ui/widgets/imaged_progress_bar.h"
+#include "ui/widgets/lock_item.h"
 #include "ui/widgets/reward_progress_bar.h"
 
 namespace UI {
@@ -46,6 +47,9 @@ void ShowPieces(Engine::Object& page) {
   });
   Each<DiscountOfferDisplay>(page, [](auto& offer) { offer.UpdateVisual(40); });
   Each<EventTutorialPanel>(page, [](auto& panel) { panel.Show(); });
+  const auto locks = page.AllInChildren<LockItem>();
+  for (LockItem* lock : locks)
+    lock == locks.back() ? lock->PlayUnlockAnimation(1) : lock->PlayButtonShakeAnimation();
   Each<ImagedProgressBar>(page, [](auto& bar) { bar.SetFill(0.6f); });
   Each<EmojiFeedbackWidget>(page, [](auto& emojis) { emojis.PlayPositiveFeedback(); });
   Each<CustomAnimationBase>(page, [](auto& animation) { animation.Animate(); });
