@@ -6,6 +6,7 @@
 
 #include "app/global_save_data.h"
 #include "engine/core/geometry.h"
+#include "engine/data/in_range.h"
 #include "engine/data/ordered_map.h"
 #include "events/framework/mini_game_event_manager.h"
 #include "features/cauldron/cauldron_stage_data.h"
@@ -36,10 +37,15 @@ struct CauldronEventRemoteConfig {
   static inline std::string CauldronItemCountJson = "[3, 3, 3, 4, 4, 4, 5, 5, 5, 6, 6, 6, 7, 7, 7]";
   static inline std::string CauldronEventActiveDays = "5,6,7";
   static inline int CauldronLastChanceDays = 1, CauldronInitialTickets = 5;
+  IN_RANGE(CauldronLastChanceDays, 0, 30)
+  IN_RANGE(CauldronInitialTickets, 0, 1000)
   static inline ChestType CauldronChestType = ChestType::GoldStroke;
   static inline bool CauldronUnstickTutorialEnabled = true;
   static inline int CauldronNormalTicketMultiplier = 1, CauldronHardTicketMultiplier = 2,
                     CauldronVeryHardTicketMultiplier = 3;
+  IN_RANGE(CauldronNormalTicketMultiplier, 0, 100)
+  IN_RANGE(CauldronHardTicketMultiplier, 0, 100)
+  IN_RANGE(CauldronVeryHardTicketMultiplier, 0, 100)
   static inline bool CauldronTicketToBooster = false;
   /// Seconds.
   static inline float CauldronInterstitialCooldown = 30;

@@ -183,7 +183,6 @@ void CauldronTutorialController::ShowFirstRow() {
   // Slot by slot: what comes later into these rows isn't a part of the explanation.
   for (const CauldronRow* row : {&stools, &Level().Rows().LastRow()})
     for (int slot = 0; slot < row->Count(); ++slot) Level().Scene().Lift(row->SlotAt(slot));
-  Level().Scene().Lift(Level().TicketCounter());
   for (int slot = 0; slot < stools.Count(); ++slot)
     if (stools.ItemAt(slot)) PointAt(stools.SlotAt(slot).Position(), true);
   Describe(stools.Self().Position(), true);
