@@ -415,6 +415,8 @@ void BaseMiniGameEventManager::OnStageCompleted() {
     if (IsCurrentEventCompleted()) CheckEventFinishedEarly();
     OnStageCompletedInternal();
     SaveEventData();
+    if (IsCurrentEventCompleted())
+      Dispatch<CollectionElementFinished>(FinishOfMiniGame(Identity().MiniGameType), 0);
   });
   if (!IsCurrentEventCompleted()) SendStepEvent(MiniGameEventStep::StageStarted);
   Dispatch<MiniGameEventStageCompleted>();

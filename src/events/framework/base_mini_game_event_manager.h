@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/collection_source.h"
 #include "app/diff_info.h"
 #include "app/reward_data.h"
 #include "content/mini_game_addressable_handler.h"
@@ -69,10 +70,13 @@ class IMiniGameGameplay {
 ///
 /// A game derives from `MiniGameEventManager` in mini_game_event_manager.h, which knows where the state is saved, and
 /// adds only what is its own. docs/mini_games.md shows the way.
-class BaseMiniGameEventManager : public BaseEventManager {
+class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSource {
  public:
   // What the game says of itself
   virtual const MiniGameIdentity& Identity() const = 0;
+  bool Earns(CollectionElementUnlockType type) const override {
+    return Available() && type == FinishOfMiniGame(Identity().MiniGameType);
+  }
   virtual MiniGameSettings Settings() const = 0;
   virtual int StageCount() const = 0;
   /// What a stage gives, counted from 0.

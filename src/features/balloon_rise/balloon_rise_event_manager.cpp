@@ -193,6 +193,7 @@ void BalloonRiseEventManager::Win() {
     if (Data::currentCheckPointStage >= Data::StageCount()) {
       Data::currentState = State::FinishSuccess;
       Dispatch<Common::BalloonRiseEventFinishSuccess>();
+      Dispatch<CollectionElementFinished>(CollectionElementUnlockType::BalloonRiseFinish, 0);
     }
     Data::Save();
   });

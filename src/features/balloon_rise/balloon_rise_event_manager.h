@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/collection_source.h"
 #include "events/framework/base_event_manager.h"
 #include "features/balloon_rise/balloon_rise_event_data.h"
 
@@ -7,8 +8,11 @@ namespace Game {
 
 /// A ride up a house: every won level lifts the player's balloon, a lost one lets it sink to the balcony below. On
 /// each balcony waits a chest, which stays the player's until the next ride.
-class BalloonRiseEventManager : public BaseEventManager {
+class BalloonRiseEventManager : public BaseEventManager, public ICollectionSource {
  public:
+  bool Earns(CollectionElementUnlockType type) const override {
+    return Available() && type == CollectionElementUnlockType::BalloonRiseFinish;
+  }
   Game::GameEventID GameEventID() const override { return Game::GameEventID::BalloonRise; }
   bool IsEventOnGoing() const override { return Data::currentState == BalloonRiseEventState::OnGoing; }
   Engine::DateTime CurrentEventEndTime() const override { return Data::endDate; }

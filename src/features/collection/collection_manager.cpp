@@ -64,23 +64,6 @@ bool IsAlwaysEarned(CollectionElementUnlockType type) {
   }
 }
 
-CollectionElementUnlockType FinishOf(MiniGameType game) {
-  using T = CollectionElementUnlockType;
-  switch (game) {
-    case MiniGameType::Quillfen:
-      return T::CauldronFinish;
-    case MiniGameType::ClueHunt:
-      return T::ClueHuntFinish;
-    case MiniGameType::DuneRampart:
-      return T::BrickBreakerFinish;
-    case MiniGameType::SecretRecipe:
-      return T::SecretRecipeFinish;
-    case MiniGameType::CarnivalCatch:
-      return T::CarnivalCatchFinish;
-  }
-  return T::None;
-}
-
 /// None when nobody earns it now.
 const ICollectionSource* SourceOf(CollectionElementUnlockType type) {
   for (const ICollectionSource* source : AppManager::GetManagers<ICollectionSource>())
@@ -190,7 +173,8 @@ void CollectionManager::OnFinished(UnlockType type, int rank) {
 
 void CollectionManager::ListenToFeatures() {
   Listen<CollectionElementFinished>(&CollectionManager::OnFinished);
-  Listen<Common::CollectionProgressEarnedFromSR>([this](MiniGameType game) { OnFinished(FinishOf(game), 0); });
+  Listen<Common::CollectionProgressEarnedFromSR>(
+      [this](MiniGameType game) { OnFinished(FinishOfMiniGame(game), 0); });
   Listen<Common::ProgressEarned>([this](const ProgressSignalMeta& progress) {
     if (progress.progressItemType == ProgressItemType::StoryLevel) OnStoryLevel();
   });
