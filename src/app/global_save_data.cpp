@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "app/daily_limit.h"
 #include "app/diff_info.h"
 #include "app/remote_config.h"
-#include "app/time_manager.h"
 #include "engine/data/register.h"
 #include "engine/storage/preferences.h"
 #include "sdk/core/save_manager.h"
@@ -88,27 +88,18 @@ void GlobalSaveData::TryAddInfiniteMinutesOnUnlock(BoosterType booster) {
 
 // Continues for an advertisement
 
-int GlobalSaveData::GetRemainingCoinEcoPlayOnDailyRvLimit() {
-  const auto now = TimeManager::GetSystemTime();
-  if (TimeManager::LimitFromNow(CoinEcoPlayOnDailyRvResetTime, Engine::TimeSpan::Days(1))) HandleValueChange();
-  if (CoinEcoPlayOnDailyRvResetTime.Date() <= now.Date()) {
-    CoinEcoPlayOnDailyRvLimit = RemoteConfig::CoinEcoPlayOnDailyRvLimit;
-    LastTimeUsedPlayOnRv = Engine::DateTime::Min;
-    CoinEcoPlayOnDailyRvResetTime = now;
-    HandleValueChange();
-  }
-  return CoinEcoPlayOnDailyRvLimit;
+namespace {
+
+DailyLimit PlayOnLimit() {
+  return {GlobalSaveData::CoinEcoPlayOnDailyRvLimit, GlobalSaveData::CoinEcoPlayOnDailyRvResetTime,
+          GlobalSaveData::LastTimeUsedPlayOnRv, RemoteConfig::CoinEcoPlayOnDailyRvLimit};
 }
 
+}  // namespace
+
+int GlobalSaveData::GetRemainingCoinEcoPlayOnDailyRvLimit() { return PlayOnLimit().Remaining(); }
 void GlobalSaveData::DecreaseCoinEcoPlayOnDailyRvLimit(bool dontUpdateLastUsageTime) {
-  SetCoinEcoPlayOnDailyRvLimit(GetRemainingCoinEcoPlayOnDailyRvLimit() - 1);
-  if (!dontUpdateLastUsageTime) Set(LastTimeUsedPlayOnRv, TimeManager::GetSystemTime());
-}
-
-void GlobalSaveData::SetCoinEcoPlayOnDailyRvLimit(int to) {
-  CoinEcoPlayOnDailyRvLimit = to;
-  CoinEcoPlayOnDailyRvResetTime = TimeManagerHelper::GetMidnight(TimeManager::GetSystemTime());
-  HandleValueChange();
+  PlayOnLimit().Use(dontUpdateLastUsageTime);
 }
 
 // Before anything is loaded

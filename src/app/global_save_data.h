@@ -106,7 +106,6 @@ struct GlobalSaveData {
   /// On a new day the count is first filled up again.
   static int GetRemainingCoinEcoPlayOnDailyRvLimit();
   static void DecreaseCoinEcoPlayOnDailyRvLimit(bool dontUpdateLastUsageTime = false);
-  static void SetCoinEcoPlayOnDailyRvLimit(int to);
 
   /// The season whose look the next start wears; read before anything else is loaded.
   static SeasonType CurrentSavedSeasonType();

@@ -128,15 +128,21 @@ TEST_F(LivesTest, PremiumHoldsMore) {
 
 TEST_F(LivesTest, AreGivenForSoManyAdvertisementsADay) {
   PlayerHealthRemoteConfigs::PlayerHealthDailyRVRefillCount = 2;
+  const auto useAll = [this] {
+    Health().SetAmount(0);
+    for (int i = 0; i < 2; ++i) {
+      EXPECT_TRUE(Lives::HasRewardedRefill());
+      EXPECT_TRUE(lives.RenewPlayerHealth(1, ForAd));
+    }
+    EXPECT_FALSE(Lives::HasRewardedRefill());
+  };
   Start();
-  Health().SetAmount(0);
-  for (int i = 0; i < 2; ++i) {
-    EXPECT_TRUE(Lives::HasRewardedRefill());
-    EXPECT_TRUE(lives.RenewPlayerHealth(1, ForAd));
-  }
-  EXPECT_FALSE(Lives::HasRewardedRefill());
+  useAll();
   lives.Initialize();  // another start on the same day
   EXPECT_FALSE(Lives::HasRewardedRefill());
+  Engine::Clock::Advance(86400);
+  Engine::Dispatch<Midnight>();  // while the game runs
+  useAll();
   Engine::Clock::Advance(86400);
   lives.Initialize();
   EXPECT_TRUE(Lives::HasRewardedRefill());

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <utility>
 
+#include "economy/rewards/reward_item_container.h"
 #include "engine/canvas/layout.h"
 #include "engine/canvas/pointer.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "engine/input/input.h"
-#include "economy/rewards/reward_item_container.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
@@ -24,14 +24,16 @@ namespace {
 const Answers<RequestShowRewardMiniPopup> reward([](const std::shared_ptr<RewardMiniPopupProperties>& properties) {
   OpenScreen(ScreenId::RewardMiniPopup, properties);
 });
-const Answers<RequestHideRewardMiniPopup> noReward(
-    [] { UIFrame::Instance()->CloseWindow(ScreenId::RewardMiniPopup); });
+const Answers<RequestHideRewardMiniPopup> noReward([] {
+  UIFrame::Instance()->CloseWindow(ScreenId::RewardMiniPopup);
+});
 const Answers<RequestShowExplanationMiniPopup> explanation(
     [](const std::shared_ptr<ExplanationMiniPopupProperties>& properties) {
       OpenScreen(ScreenId::ExplanationMiniPopup, properties);
     });
-const Answers<RequestHideExplanationMiniPopup> noExplanation(
-    [] { UIFrame::Instance()->CloseWindow(ScreenId::ExplanationMiniPopup); });
+const Answers<RequestHideExplanationMiniPopup> noExplanation([] {
+  UIFrame::Instance()->CloseWindow(ScreenId::ExplanationMiniPopup);
+});
 
 }  // namespace
 

@@ -2,9 +2,9 @@
 
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/app_manager.h"
+#include "economy/store/store_area.h"
 #include "engine/data/register.h"
 #include "sdk/core/utils.h"
-#include "economy/store/store_area.h"
 #include "ui/frame/screen_requests.h"
 
 namespace UI {
@@ -19,7 +19,9 @@ WindowPropertiesPtr Store(const CanCloseHandler& canClose, const std::string& ca
   return std::make_shared<StorePopupProps>(canClose, caller, then, withoutAnimation);
 }
 
-const Answers<RequestOpenStorePopup> now([](const auto&... how) { OpenScreen(ScreenId::StorePopup, Store(how...)); });
+const Answers<RequestOpenStorePopup> now([](const auto&... how) {
+  OpenScreen(ScreenId::StorePopup, Store(how...));
+});
 const Answers<RequestOpenStorePopupWithCustomScreenName> fromAnywhere([](const auto&... how) {
   if (Game::AppManager::CurrentAppState() == Game::AppState::Gameplay)
     OpenScreen(ScreenId::StorePopup, Store(how...));

@@ -1,6 +1,9 @@
 #include "engine/core/ref.h"
 
 #include <cstdlib>
+#include <stdexcept>
+#include <string>
+#include <string_view>
 #include <vector>
 
 namespace Engine {
@@ -18,6 +21,14 @@ Places& ThePlaces() {
 }
 
 }  // namespace
+
+void ThrowAbsent(const char* asked) {
+  // "… Ref<T>::operator*() const [with T = UI::CustomButton]"
+  constexpr std::string_view Before = "T = ";
+  std::string_view name = asked;
+  if (const auto at = name.find(Before); at != name.npos) name.remove_prefix(at + Before.size());
+  throw std::logic_error("there is no " + std::string(name.substr(0, name.find_first_of(";]"))));
+}
 
 std::uint32_t* Life::generations = nullptr;
 

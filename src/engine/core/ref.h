@@ -25,6 +25,9 @@ class Trackable {
   bool ended = false;
 };
 
+/// `asked` names the reference, as the compiler does.
+[[noreturn]] void ThrowAbsent(const char* asked);
+
 /// One life of one `Trackable`: a place in a table and how often that place was used before.
 class Life {
  public:
@@ -38,7 +41,8 @@ class Life {
   std::uint32_t slot = 0, generation = 0;
 };
 
-/// A reference that owns nothing and reads as absent once its object is destroyed.
+/// A reference that owns nothing and reads as absent once its object is destroyed. To use it then is a fault that is
+/// thrown, and ends no more than what was just done.
 /// It may name a class that is only declared; it is as cheap to copy as two pointers.
 template <class T>
 class Ref {
@@ -54,8 +58,11 @@ class Ref {
       : pointer(other.pointer), life(other.life) {}
 
   T* Get() const { return life.IsOver() ? nullptr : pointer; }
-  T* operator->() const { return Get(); }
-  T& operator*() const { return *Get(); }
+  T* operator->() const { return &**this; }
+  T& operator*() const {
+    if (T* present = Get()) return *present;
+    ThrowAbsent(__PRETTY_FUNCTION__);
+  }
   explicit operator bool() const { return Get() != nullptr; }
   /// It named something that is gone; false when it never named anything.
   bool IsLost() const { return pointer && life.IsOver(); }

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "app/daily_limit.h"
 #include "app/global_save_data.h"
 #include "app/time_manager.h"
 #include "economy/rv_usage_data.h"
 #include "engine/data/register.h"
-#include "events/framework/event_times.h"
 #include "features/daily_challenge/daily_challenge_config.h"
 #include "sdk/core/save_manager.h"
 
@@ -24,33 +24,6 @@ namespace {
 
 std::int64_t KeyOf(DateTime day) { return day.Date().UnixSeconds(); }
 DateTime Today() { return TimeManager::GetSystemTime().Date(); }
-
-/// So many advertisements a day; the count is full again on the next.
-struct DailyLimit {
-  int& remaining;
-  DateTime &resetTime, &lastUse;
-  int limit;
-
-  int Remaining() const {
-    // Later than tomorrow it was set by a clock that was ahead.
-    if (resetTime.Date() <= Today() || resetTime > EventTimes::NextMidnight()) {
-      remaining = limit;
-      lastUse = DateTime::Min;
-    }
-    return remaining;
-  }
-  void Use(bool keepLastUse) const {
-    remaining = Remaining() - 1;
-    if (!keepLastUse) lastUse = TimeManager::GetSystemTime();
-    resetTime = TimeManagerHelper::GetMidnight(TimeManager::GetSystemTime());
-    SaveManager::SaveTogether([this] {
-      for (const void* field : {static_cast<const void*>(&remaining), static_cast<const void*>(&resetTime),
-                                static_cast<const void*>(&lastUse)})
-        SaveManager::SaveField(field);
-    });
-  }
-  void Change(int before) const { remaining = std::clamp(remaining + limit - before, 0, std::max(0, limit)); }
-};
 
 DailyLimit PlayOnLimit() {
   return {Save::RemainingCoinEcoPlayOnDailyRvLimit, Save::LastPlayOnDailyRvLimitResetTime,

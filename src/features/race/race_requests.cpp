@@ -10,10 +10,10 @@ const Opens<Game::ShowRacePopup> inTurn(ScreenId::RacePopup, MenuProcessPriority
 const Opens<Game::ShowRacePopupImmediately> now(ScreenId::RacePopup);
 const Opens<Game::ShowRaceJoinPopupImmediately> joinNow(ScreenId::RaceJoinablePopup);
 const Answers<Common::ShowUpRaceFinish> finished([](int rank) {
-  EnqueuePopupToMenuProcessQueue(MenuProcessPriority::EventFinish,
-                                 rank == 1  ? ScreenId::RaceEndFirstPlacePopup
-                                 : rank < 4 ? ScreenId::RaceEndSecondThirdPlacePopup
-                                            : ScreenId::RaceEndNoRewardPopup);
+  EnqueuePopupToMenuProcessQueue(MenuProcessPriority::EventFinish, rank == 1 ? ScreenId::RaceEndFirstPlacePopup
+                                                                   : rank < 4
+                                                                       ? ScreenId::RaceEndSecondThirdPlacePopup
+                                                                       : ScreenId::RaceEndNoRewardPopup);
 });
 
 }  // namespace

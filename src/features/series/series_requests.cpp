@@ -19,7 +19,8 @@ const Answers<Common::DisplayMenu> back([](const Game::ReturnToMenuData& data) {
   if (data.redirectPath.empty() || data.redirectPath[0] != "MultipleSeriesPopup") return;
   const auto properties = std::make_shared<MultipleSeriesPopupProperties>();
   if (data.redirectPath.size() > 1) properties->serieId = data.redirectPath[1];
-  EnqueuePopupToMenuProcessQueue(MenuProcessPriority::MultipleSeriesPopup, ScreenId::MultipleSeriesPopup, properties);
+  EnqueuePopupToMenuProcessQueue(MenuProcessPriority::MultipleSeriesPopup, ScreenId::MultipleSeriesPopup,
+                                 properties);
 });
 
 }  // namespace

@@ -73,7 +73,8 @@ std::vector<std::string> SeatLeagueLevelHandler::GetLevelIds() const {
   int count = LevelAddressableRemoteData::AddressableMaxCachedStoryBasedLevelCount;
   if (SeatLeagueSaveData::Status != LeagueStatus::Started)
     count -= story.TotalLevelCount() - story.CompletedLevelCount();
-  return count > 0 ? gameplay->GetSeatLeagueManager()->GetNextLevelIdsForAddressable(count) : std::vector<std::string>();
+  return count > 0 ? gameplay->GetSeatLeagueManager()->GetNextLevelIdsForAddressable(count)
+                   : std::vector<std::string>();
 }
 
 void SeatLeagueLevelHandler::SubscribeToGameEvents() {

@@ -103,6 +103,17 @@ bool ReadField(const RecordType& type, const std::string& name, const std::strin
   return json && field->Set(*json);
 }
 
+/// What was to be written since then has the values of the file again.
+void TakeBack(std::size_t since) {
+  std::vector<Change>& together = TheState().together;
+  const std::vector<Change> lost(together.begin() + static_cast<std::ptrdiff_t>(since), together.end());
+  together.resize(since);
+  for (const auto& [type, field] : lost) {
+    const auto text = DocumentStore::Main().Read(type->ClassName(), field->name);
+    text ? (void)ReadField(*type, std::string(field->name), *text) : field->Reset();
+  }
+}
+
 }  // namespace
 
 FirstValues::FirstValues(void (*set)()) { AllFirstValues().push_back(set); }
@@ -167,14 +178,17 @@ bool SaveManager::IsKept() { return DocumentStore::Main().IsOnDisk(); }
 bool SaveManager::HasLost() { return DocumentStore::Main().HasLost(); }
 
 void SaveManager::SaveTogether(const std::function<void()>& changes) {
-  struct Scope {
-    State& state = TheState();
-    Scope() { ++state.depth; }
-    ~Scope() {
-      if (--state.depth == 0) Write(std::exchange(state.together, {}));
-    }
-  } scope;
-  changes();
+  State& state = TheState();
+  const std::size_t before = state.together.size();
+  ++state.depth;
+  try {
+    changes();
+  } catch (...) {
+    --state.depth;
+    TakeBack(before);
+    throw;
+  }
+  if (--state.depth == 0) Write(std::exchange(state.together, {}));
 }
 
 std::string SaveManager::Export() {

@@ -58,6 +58,7 @@ class SaveManager {
   static bool HasLost();
 
   /// Everything that is saved or marked while `changes` runs goes into one write. Calls inside such a call join it.
+  /// When `changes` throws, nothing of it is written, and what it was to write is as it was before.
   static void SaveTogether(const std::function<void()>& changes);
 
   /// What would go to the player's other devices, as one text; and such a text in the place of what is here.

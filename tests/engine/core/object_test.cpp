@@ -106,6 +106,24 @@ struct Listener : Component {
   }
 };
 
+TEST(Object, AbsentOneIsAFaultThatEndsOnlyWhatWasDone) {
+  World world;
+  Object& asking = Object::Make("asking");
+  auto& listener = asking.Add<Listener>();
+  const Ref<Listener> absent;
+  int heard = 0;
+  listener.Listen<Poked>([&] { absent->OnPoked(0); });
+  listener.Listen<Poked>([&] { ++heard; });
+  Dispatch<Poked>(0);
+  EXPECT_EQ(heard, 1);
+  try {
+    (void)*absent;
+    FAIL();
+  } catch (const std::exception& fault) {
+    EXPECT_NE(std::string(fault.what()).find("Listener"), std::string::npos) << fault.what();
+  }
+}
+
 TEST(Signals, SurviveWhatHappensWhileTheyAreTold) {
   World world;
   Object& a = Object::Make("a");

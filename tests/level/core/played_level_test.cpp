@@ -4,9 +4,11 @@
 
 #include "app/global_save_data.h"
 #include "app/played_game.h"
+#include "app/remote_config.h"
 #include "app/signals.h"
 #include "content/addressable_manager.h"
 #include "economy/booster_config.h"
+#include "engine/canvas/button.h"
 #include "engine/input/input.h"
 #include "engine/motion/particles.h"
 #include "level/content/level_addressable_manager.h"
@@ -18,8 +20,10 @@
 #include "level/core/question_based_level.h"
 #include "level/core/vfx_data.h"
 #include "level/modes/story_level_save_data.h"
+#include "sdk/ads/ad_manager.h"
 #include "sdk/core/save_manager.h"
 #include "support/own_folder.h"
+#include "ui/frame/ui_frame.h"
 
 namespace Game {
 namespace {
@@ -34,10 +38,10 @@ struct PlayedLevelTest : testing::Test {
     }
   };
 
-  void Play(int number) {
+  void Play(int number, bool withAutoSeat = false) {
     GlobalSaveData::Level.SetAmount(number);
-    Engine::Dispatch<Common::StartGameplay>(
-        MakeStartConfig<StoryGameplayStartConfig>(GameplayStartConfig::Options{.startedFrom = "test"}));
+    Engine::Dispatch<Common::StartGameplay>(MakeStartConfig<StoryGameplayStartConfig>(
+        GameplayStartConfig::Options{.startedFrom = "test", .withAutoSeatBooster = withAutoSeat}));
     game.world.Run(0.5f);
   }
   GameplayController& Gameplay() const { return *AppManager::GetManager<GameplayController>(); }
@@ -108,6 +112,43 @@ TEST_F(PlayedLevelTest, SpendsAHintOnceAlsoOnAnEmptySeat) {
   use(*Level().GetSeatForCharacter(next));  // none is left
   EXPECT_FALSE(Level().GetCharacterFromId(next)->IsPinned());
   EXPECT_EQ(GlobalSaveData::HintBooster.Amount(), 0);
+}
+
+TEST_F(PlayedLevelTest, StartBoosterLeavesWhomTheFirstClueGivesAway) {
+  BoosterSystemSaveData::SetBoosterLockStatus(BoosterType::AutoSeat, false);
+  GlobalSaveData::AutoSeatBooster.SetAmount(100);
+  int given = 0, seated = 0;
+  for (int number = 20; number < 50; ++number) {
+    Play(number, true);
+    game.world.Run(2);
+    const std::vector<int>& first = Level().Data().questions.front().correctCharacterIds;
+    seated += !Level().GetSeatingInfos().empty();
+    if (first.size() == 1) {
+      ++given;
+      EXPECT_FALSE(Level().GetCharacterFromId(std::to_string(first[0]))->IsPinned()) << "level " << number;
+    }
+    Gameplay().GetMultipleLevelManager()->ClearActiveLevel();
+  }
+  EXPECT_GT(given, 5);
+  EXPECT_GT(seated, 20);
+}
+
+TEST_F(PlayedLevelTest, NobodyPaysCoinsWhileAnAdvertisementRuns) {
+  Engine::Completion<bool> ad;
+  SDK::AdManager::PlaceholderPanel = [&](SDK::AdType, const Engine::Completion<bool>& watched) { ad = watched; };
+  RemoteConfig::CoinEcoPlayOnDailyRvLimit = 3;
+  Play(89);
+  while (Gameplay().CurrentGameplayState() != GameplayState::Fail) Drop(Waiting(), EmptySeat());
+  game.world.Run(4);
+  const auto& popup = UI::UIFrame::Instance()->GetScreen(UI::ScreenId::CommonFinishFailPopup)->Self();
+  const auto& coins = *popup.Find("ForCoins")->Get<Engine::Button>();
+  EXPECT_TRUE(coins.IsInteractable());
+  popup.Find("ForAd")->Get<Engine::Button>()->Clicked();
+  EXPECT_FALSE(coins.IsInteractable());
+  ad(true);
+  EXPECT_EQ(Gameplay().CurrentGameplayState(), GameplayState::UserControl);
+  RemoteConfig::CoinEcoPlayOnDailyRvLimit = 0;
+  SDK::AdManager::PlaceholderPanel = nullptr;
 }
 
 TEST_F(PlayedLevelTest, BeginsAnEffectWhenThoseWhoTriggerItSit) {

@@ -113,6 +113,41 @@ TEST(SaveManager, RestoresWhatFollowsThePlayer) {
   }
 }
 
+TEST(SaveManager, KeepsNothingHalfWhenAFaultEndsIt) {
+  const OwnFolder folder;
+  SaveManager::Load();
+  Wallet::name = "Zola";
+  SaveManager::SaveField(&Wallet::name);
+  const auto pay = [](bool fails) {
+    SaveManager::SaveTogether([=] {
+      Wallet::coins += 10;
+      Wallet::name = "Otto";
+      SaveManager::SaveClass<Wallet>();
+      if (fails) throw std::runtime_error("on purpose");
+      ++ReceiptSaveData::paid;
+      SaveManager::SaveClass<ReceiptSaveData>();
+    });
+  };
+  const auto expect = [](int coins, const char* name) {
+    EXPECT_EQ(Wallet::coins, coins);
+    EXPECT_EQ(Wallet::name, name);
+  };
+  EXPECT_THROW(pay(true), std::runtime_error);
+  expect(100, "Zola");
+  // What stands around it is kept.
+  SaveManager::SaveTogether([&] {
+    ReceiptSaveData::paid = 4;
+    SaveManager::SaveField(&ReceiptSaveData::paid);
+    EXPECT_THROW(pay(true), std::runtime_error);
+  });
+  expect(100, "Zola");
+  EXPECT_EQ(ReceiptSaveData::paid, 4);
+  pay(false);
+  SaveManager::Load();
+  expect(110, "Otto");
+  EXPECT_EQ(ReceiptSaveData::paid, 5);
+}
+
 TEST(SaveManager, NeverPaysTwiceNorLosesAPaymentWhenKilled) {
   const OwnFolder folder;
   int told = 0;

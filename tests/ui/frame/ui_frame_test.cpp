@@ -2,11 +2,16 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <set>
+
 #include "app/signals.h"
 #include "engine/canvas/button.h"
 #include "engine/canvas/screen.h"
 #include "engine/data/asset_folder.h"
+#include "engine/data/enum_type.h"
 #include "engine/data/register.h"
+#include "sdk/core/utils.h"
 #include "ui/frame/forced_popup_manager.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/popup_enforcer.h"
@@ -186,6 +191,14 @@ TEST_F(Frame, ForcedPopupsComeInTheOrderOfTheMenuOnTheWayToIt) {
   EXPECT_EQ(Front(), ScreenId::BadgeRacePopup);
   TapClose();
   EXPECT_EQ(queue->State(), MenuProcessQueueState::Finished);
+}
+
+TEST(ScreenTemplates, HaveAnIdEach) {
+  std::set<std::string> known;
+  for (const auto& id : Engine::EnumNames<ScreenId>())
+    known.insert(SDK::Utils::ToSnakeCase(std::string(id.name)) + ".json");
+  for (const auto& file : std::filesystem::directory_iterator("assets/ui/screens"))
+    EXPECT_TRUE(known.count(file.path().filename())) << file.path() << ": ScreenId in app/screen_id.h lacks it";
 }
 
 }  // namespace
