@@ -70,6 +70,8 @@ void LevelScreens::OfferLeague() {
 void LevelScreens::OnStartRequested(ScreenId screen, const std::string& from, const std::string&, bool isRetry,
                                     const std::vector<Game::BoosterType>& preBoosters) {
   const auto& league = *Game::AppManager::GetManager<Game::GameplayController>()->GetSeatLeagueManager();
+  if (league.IsUpdateRequired())
+    return (void)UIFrame::Instance()->OpenWindow(ScreenId::SeatLeagueUpdateRequiredPopup);
   if (league.Active() && !league.IsStarted()) return OfferLeague();
   if (screen != ScreenId::PreLevelPopup && PreLevel::PreLevelPopupIsActive) {
     const auto properties = std::make_shared<PreLevelPopupProperties>();

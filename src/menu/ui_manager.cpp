@@ -28,32 +28,6 @@ namespace {
 
 constexpr int HomePanelIndex = 2;
 
-/// Two to four numbers; nothing for any other text.
-std::vector<int> ReadVersion(std::string_view text) {
-  std::vector<int> parts;
-  while (true) {
-    int part = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), part);
-    if (error != std::errc()) return {};
-    parts.push_back(part);
-    text.remove_prefix(static_cast<std::size_t>(end - text.data()));
-    if (text.empty()) return parts.size() > 1 && parts.size() < 5 ? parts : std::vector<int>();
-    if (text[0] != '.') return {};
-    text.remove_prefix(1);
-  }
-}
-
-bool IsUpdateRequired() {
-  const std::string& wanted = Game::RemoteConfig::ForceUpdateBuildVersion;
-  if (wanted.empty()) return false;
-  const std::vector<int> least = ReadVersion(wanted), own = ReadVersion(Game::AppVersion);
-  if (least.empty() || own.empty()) {
-    Engine::Log::Error("no version: " + wanted);
-    return false;
-  }
-  return own < least;
-}
-
 }  // namespace
 
 void UIManager::OnCreate() {
@@ -79,7 +53,7 @@ void UIManager::OnCreate() {
 }
 
 void UIManager::OnLoadingFinished() {
-  if (IsUpdateRequired()) {
+  if (Game::IsBuildOlderThan(Game::RemoteConfig::ForceUpdateBuildVersion)) {
     UIFrame::Instance()->OpenWindow(ScreenId::UpdateRequiredPopup);
     return Dispatch<Common::AppStartDelayCompleted>();
   }

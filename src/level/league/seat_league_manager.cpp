@@ -2,14 +2,15 @@
 
 #include <algorithm>
 
+#include "app/analytics/tallybird_event_helper.h"
 #include "app/defaults_queue.h"
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
-#include "app/analytics/tallybird_event_helper.h"
+#include "app/version.h"
 #include "engine/data/register.h"
-#include "events/framework/event_times.h"
 #include "engine/net/network.h"
+#include "events/framework/event_times.h"
 #include "level/core/gameplay_signals.h"
 
 namespace Game {
@@ -127,6 +128,10 @@ bool SeatLeagueManager::IsStarted() const { return Config::SeatLeagueAvailable &
 bool SeatLeagueManager::CanHalt() const {
   return Save::Status == Status::Available ||
          (IsStarted() && Save::StartReason != SeatLeagueStartReason::AllLevelsCompleted);
+}
+
+bool SeatLeagueManager::IsUpdateRequired() const {
+  return Active() && CanHalt() && IsBuildOlderThan(Config::SeatLeagueForceUpdateBuildVersion);
 }
 
 bool SeatLeagueManager::EndCondition() const {

@@ -26,6 +26,8 @@ struct SeatLeagueRemoteConfig {
   static inline bool SeatLeagueRvDoubleCrownsButton = true;
   static inline int SeatLeagueNormalLvlCrownReward = 1, SeatLeagueHardLvlCrownReward = 2,
                     SeatLeagueVeryHardLvlCrownReward = 4;
+  /// An older build asks for an update before it plays in a league; empty: none does.
+  static inline std::string SeatLeagueForceUpdateBuildVersion;
   /// Every league begins with the first level of the queue.
   static inline bool SeatLeagueProgressReset = true;
 
@@ -36,7 +38,8 @@ struct SeatLeagueRemoteConfig {
                         SeatLeagueHardLevelCoinReward, SeatLeagueVeryHardLevelCoinReward, SeatLeagueHardTagLevels,
                         SeatLeagueVeryHardTagLevels, SeatLeagueRewardedGoldMultiplier,
                         SeatLeagueRvDoubleCrownsButton, SeatLeagueNormalLvlCrownReward,
-                        SeatLeagueHardLvlCrownReward, SeatLeagueVeryHardLvlCrownReward, SeatLeagueProgressReset),
+                        SeatLeagueHardLvlCrownReward, SeatLeagueVeryHardLvlCrownReward,
+                        SeatLeagueForceUpdateBuildVersion, SeatLeagueProgressReset),
                        (), ())
 };
 
@@ -86,6 +89,8 @@ class SeatLeagueManager : public StoryBasedManager {
   bool IsStarted() const;
   bool CanHalt() const;
   bool EndCondition() const;
+  /// Its levels may need a newer build. A league that the player is in goes on where the story has ended.
+  bool IsUpdateRequired() const;
   static bool HasConnection();
   int GetWinProgressAmount(LevelDifficulty difficulty) const;
   SeatLeagueTournamentManager& Tournament() const { return *seatLeagueTournamentManager; }
