@@ -40,8 +40,8 @@ RewardData ConversionRewardRemoteConfig::RewardFor(int tickets, bool isLongEvent
     if (tickets < limit) break;
     ++amount;
   }
-  return ConsumableRewardData(static_cast<ConsumableItemType>(isLongEvent ? LongEventRewardType : ShortEventRewardType),
-                              amount);
+  return ConsumableRewardData(
+      static_cast<ConsumableItemType>(isLongEvent ? LongEventRewardType : ShortEventRewardType), amount);
 }
 
 }  // namespace Game

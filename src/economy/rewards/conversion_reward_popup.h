@@ -27,11 +27,14 @@ struct ConversionPopupProperties : WindowProperties {
 
   ConversionPopupProperties() = default;
   ConversionPopupProperties(std::string eventName, int amount, Game::RewardSignalMeta meta, Game::DiffInfo diffInfo)
-      : EventName(std::move(eventName)), Amount(amount), ConsumableMeta(std::move(meta)), DiffInfo(std::move(diffInfo)) {}
+      : EventName(std::move(eventName)),
+        Amount(amount),
+        ConsumableMeta(std::move(meta)),
+        DiffInfo(std::move(diffInfo)) {}
 };
 
-/// Tickets that were left are counted down, and become a booster. Closed, it lets the booster fly. The player has it
-/// already: only its announcement waits for this popup.
+/// Tickets that were left are counted down, and become a booster. Closed, it lets the booster fly. The player has
+/// it already: only its announcement waits for this popup.
 class ConversionRewardPopup : public PopupBase<ConversionPopupProperties> {
  protected:
   void On_UIOpen() override;

@@ -9,13 +9,14 @@ namespace Game {
 namespace {
 
 /// "tickets_left cauldron 5"
-const Engine::ScenarioWord ticketsLeft("tickets_left", "tickets_left EVENT AMOUNT", [](const Engine::ScenarioLine& line) {
-  const int tickets = std::atoi(line[2].c_str());
-  const RewardSignalMeta reward(ConversionRewardRemoteConfig::RewardFor(tickets, false));
-  const DiffInfo why{DiffReason::carnival_catch_event, DiffReasonAction::carnival_catch_event_completed};
-  GiveReward(reward, why, false);
-  Engine::Dispatch<TicketToBoosterConversionGiven>(line[1], tickets, reward, why);
-});
+const Engine::ScenarioWord ticketsLeft(
+    "tickets_left", "tickets_left EVENT AMOUNT", [](const Engine::ScenarioLine& line) {
+      const int tickets = std::atoi(line[2].c_str());
+      const RewardSignalMeta reward(ConversionRewardRemoteConfig::RewardFor(tickets, false));
+      const DiffInfo why{DiffReason::carnival_catch_event, DiffReasonAction::carnival_catch_event_completed};
+      GiveReward(reward, why, false);
+      Engine::Dispatch<TicketToBoosterConversionGiven>(line[1], tickets, reward, why);
+    });
 
 }  // namespace
 }  // namespace Game

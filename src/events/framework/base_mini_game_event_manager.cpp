@@ -9,11 +9,11 @@
 #include "app/signals.h"
 #include "app/time_manager.h"
 #include "content/content_signals.h"
+#include "economy/conversion_reward_remote_config.h"
 #include "economy/multiplier_booster_manager.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "engine/net/network.h"
-#include "economy/conversion_reward_remote_config.h"
 #include "events/framework/event_queue_manager.h"
 #include "sdk/core/save_manager.h"
 #include "ui/frame/ui_signals.h"
@@ -35,7 +35,9 @@ bool IsDue(DateTime end) { return TimeManager::GetUtcTime().AddSeconds(1) >= end
 
 // What it says of itself
 
-std::string BaseMiniGameEventManager::EventLocalizedName() const { return Engine::Localise(eventNameLocalizedString); }
+std::string BaseMiniGameEventManager::EventLocalizedName() const {
+  return Engine::Localise(eventNameLocalizedString);
+}
 
 int BaseMiniGameEventManager::GetUnlockLevel() const {
   return UnlockConditions().AmountOf(UnlockConditionType::StoryLevel);
@@ -78,10 +80,12 @@ void BaseMiniGameEventManager::Initialize() {
     if (meta.rewardData.Is(TicketType())) DispatchTicketCountUpdated();
   });
   Listen<GetReadyBeforeReturnToMenu>(&BaseMiniGameEventManager::OnGetReadyBeforeReturnToMenu);
-  Listen<Engine::NetworkReachabilityChanged>([this](Engine::NetworkReachability before, Engine::NetworkReachability now) {
-    using Engine::NetworkReachability;
-    if (before == NetworkReachability::NotReachable && now != NetworkReachability::NotReachable) TryDownloadContent();
-  });
+  Listen<Engine::NetworkReachabilityChanged>(
+      [this](Engine::NetworkReachability before, Engine::NetworkReachability now) {
+        using Engine::NetworkReachability;
+        if (before == NetworkReachability::NotReachable && now != NetworkReachability::NotReachable)
+          TryDownloadContent();
+      });
   addressableHandler = CreateAddressableHandler();
   TryDownloadContent();
 }
@@ -103,8 +107,7 @@ void BaseMiniGameEventManager::BootSystem() {
   RefreshQueueState();
   DecideCurrentEventStatus();
   if (!interstitialController)
-    interstitialController =
-        std::make_unique<MiniGameEventInterstitialController>(Settings().InterstitialCooldown);
+    interstitialController = std::make_unique<MiniGameEventInterstitialController>(Settings().InterstitialCooldown);
   DispatchStateDecided();
 }
 
@@ -390,7 +393,8 @@ void BaseMiniGameEventManager::OpenGameplay() {
   Dispatch<MiniGameGameplayRequested>(EventName());
   SetEnteredGameplayThisCycle(true);
   if (auto* gameplay = Gameplay()) gameplay->StartLevel();
-  if (IsCurrentEventCompleted() || (SentFirstStageStartedEvent() && !SendStageStartEventOnRequestGameplay())) return;
+  if (IsCurrentEventCompleted() || (SentFirstStageStartedEvent() && !SendStageStartEventOnRequestGameplay()))
+    return;
   SendStepEvent(MiniGameEventStep::StageStarted);
   SentFirstStageStartedEvent() = true;
   SaveEventData();

@@ -64,12 +64,12 @@ class IMiniGameGameplay {
   virtual bool IsGameplayActive() const = 0;
 };
 
-/// The life of a game that is played with tickets: a cycle begins on a day of the calendar, won levels earn tickets,
-/// which are spent on stages with rewards. When its time is over the player may get a last chance; then the tickets
-/// that are left are taken away.
+/// The life of a game that is played with tickets: a cycle begins on a day of the calendar, won levels earn
+/// tickets, which are spent on stages with rewards. When its time is over the player may get a last chance; then
+/// the tickets that are left are taken away.
 ///
-/// A game derives from `MiniGameEventManager` in mini_game_event_manager.h, which knows where the state is saved, and
-/// adds only what is its own. docs/mini_games.md shows the way.
+/// A game derives from `MiniGameEventManager` in mini_game_event_manager.h, which knows where the state is saved,
+/// and adds only what is its own. docs/mini_games.md shows the way.
 class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSource {
  public:
   // What the game says of itself
@@ -132,8 +132,8 @@ class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSour
   bool IsGameplayActive() const;
   MiniGameEventInterstitialController* InterstitialController() const { return interstitialController.get(); }
 
-  /// For trying it out: a cycle that ends after so many seconds. On a day that isn't the event's own the next start of
-  /// the game ends it.
+  /// For trying it out: a cycle that ends after so many seconds. On a day that isn't the event's own the next start
+  /// of the game ends it.
   void StartCycleNow(double seconds);
 
   // Called by the event queue

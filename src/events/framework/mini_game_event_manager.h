@@ -9,7 +9,8 @@ namespace Game {
 ///
 ///   struct CauldronEventSaveData : MiniGameEventSaveData<CauldronEventSaveData> {
 ///     static inline std::optional<CauldronStageData> CurrentStageData;
-///     BOOST_DESCRIBE_CLASS(CauldronEventSaveData, (MiniGameEventSaveData<CauldronEventSaveData>), (CurrentStageData), (), ())
+///     BOOST_DESCRIBE_CLASS(CauldronEventSaveData, (MiniGameEventSaveData<CauldronEventSaveData>),
+///     (CurrentStageData), (), ())
 ///   };
 template <class OfGame>
 struct MiniGameEventSaveData {
@@ -27,9 +28,9 @@ struct MiniGameEventSaveData {
   static inline bool IsEventFinishedEarly = false;
 
   BOOST_DESCRIBE_CLASS(MiniGameEventSaveData, (),
-                       (Unlocked, CurrentStageIndex, CurrentStatus, CurrentEventStartDateUTC, CurrentEventEndDateUTC,
-                        LastChanceEndDateUTC, IsTutorialCompleted, IsJoinPopupShown, EnteredGameplayThisCycle,
-                        SentFirstStageStartedEvent, IsEventFinishedEarly),
+                       (Unlocked, CurrentStageIndex, CurrentStatus, CurrentEventStartDateUTC,
+                        CurrentEventEndDateUTC, LastChanceEndDateUTC, IsTutorialCompleted, IsJoinPopupShown,
+                        EnteredGameplayThisCycle, SentFirstStageStartedEvent, IsEventFinishedEarly),
                        (), ())
 };
 

@@ -54,8 +54,9 @@ struct CauldronEventRemoteConfig {
                        (CauldronEventUnlockConditionsJson, IsCauldronEventAvailable, CauldronRewardsJson,
                         CauldronRewardsWithMultBoosterJson, CauldronItemCountJson, CauldronEventActiveDays,
                         CauldronLastChanceDays, CauldronInitialTickets, CauldronChestType,
-                        CauldronUnstickTutorialEnabled, CauldronNormalTicketMultiplier, CauldronHardTicketMultiplier,
-                        CauldronVeryHardTicketMultiplier, CauldronTicketToBooster, CauldronInterstitialCooldown),
+                        CauldronUnstickTutorialEnabled, CauldronNormalTicketMultiplier,
+                        CauldronHardTicketMultiplier, CauldronVeryHardTicketMultiplier, CauldronTicketToBooster,
+                        CauldronInterstitialCooldown),
                        (), ())
 };
 
@@ -64,7 +65,8 @@ struct CauldronRewardsDataDefaults : MiniGameRewardsDataDefaults {
 };
 
 /// A place on the book's pages.
-NAMED_ENUM(CauldronObjectPositionType, Left1 = 0, Left2 = 1, Left3 = 2, Left4 = 3, Right1 = 4, Right2 = 5, Right3 = 6)
+NAMED_ENUM(CauldronObjectPositionType, Left1 = 0, Left2 = 1, Left3 = 2, Left4 = 3, Right1 = 4, Right2 = 5,
+           Right3 = 6)
 
 struct ObjectPlacement {
   CauldronObjectPositionType PositionType = CauldronObjectPositionType::Right1;

@@ -25,18 +25,17 @@ using Save = CauldronEventSaveData;
 using SDK::SaveManager;
 
 const MiniGameIdentity& CauldronEventManager::Identity() const {
-  static constexpr MiniGameIdentity cauldron{
-      .GameEventID = Game::GameEventID::Cauldron,
-      .MiniGameType = Game::MiniGameType::Quillfen,
-      .EventName = "cauldron",
-      .TicketType = ConsumableItemType::CauldronTicket,
-      .MenuProcessKey = "CauldronLastChanceEntry",
-      .MenuProcessPriority = UI::MenuProcessPriority::CauldronEvent,
-      .EventDiffReason = DiffReason::cauldron_event,
-      .EventStartAction = DiffReasonAction::cauldron_event_started,
-      .EventCompletedAction = DiffReasonAction::caudron_event_completed,
-      .EventTimeEndAction = DiffReasonAction::cauldron_event_time_end,
-      .AnalyticsEventType = GameEventType::cauldron};
+  static constexpr MiniGameIdentity cauldron{.GameEventID = Game::GameEventID::Cauldron,
+                                             .MiniGameType = Game::MiniGameType::Quillfen,
+                                             .EventName = "cauldron",
+                                             .TicketType = ConsumableItemType::CauldronTicket,
+                                             .MenuProcessKey = "CauldronLastChanceEntry",
+                                             .MenuProcessPriority = UI::MenuProcessPriority::CauldronEvent,
+                                             .EventDiffReason = DiffReason::cauldron_event,
+                                             .EventStartAction = DiffReasonAction::cauldron_event_started,
+                                             .EventCompletedAction = DiffReasonAction::caudron_event_completed,
+                                             .EventTimeEndAction = DiffReasonAction::cauldron_event_time_end,
+                                             .AnalyticsEventType = GameEventType::cauldron};
   return cauldron;
 }
 
@@ -61,7 +60,8 @@ void CauldronEventManager::SetConfigInitializations() {
                                         *cauldronRewardsDataDefaults);
   const std::size_t pages = placementMapping->stagePlacements.size();
   if (rewards.stageRewards.size() > pages) rewards.stageRewards.resize(pages);
-  itemCounts = NullableJsonParser<std::vector<int>>::Parse(Config::CauldronItemCountJson).value_or(std::vector<int>());
+  itemCounts =
+      NullableJsonParser<std::vector<int>>::Parse(Config::CauldronItemCountJson).value_or(std::vector<int>());
   const auto fits = [this](int stage) {
     const int count = itemCounts[static_cast<std::size_t>(stage)];
     return count >= 3 && count <= static_cast<int>(Mapping(stage).placements.size());
@@ -124,7 +124,8 @@ EvaluationResult CauldronEventManager::JudgeLastRow(bool isTaught) {
     if (isTaught) stage.MakeFirstRight();
     const int price = stage.GetLastRowNotCommittedTicketCount();
     result = stage.EvaluateLastRow();
-    const DiffInfo why{DiffReason::cauldron_event, DiffReasonAction::cauldron_row_evaluation, {}, CurrentStageIndex() + 1};
+    const DiffInfo why{
+        DiffReason::cauldron_event, DiffReasonAction::cauldron_row_evaluation, {}, CurrentStageIndex() + 1};
     if (result != EvaluationResult::SameAttempt && !Pay(TicketType(), price, why))
       AppLog::Error("A row was judged without enough tickets", "JudgeLastRow");
     if (result == EvaluationResult::StageCompleted)

@@ -111,7 +111,8 @@ void CauldronLevel::ShowProgress(bool withAnimation) const {
     progressBar->SetDashBarWithAnimation(count, done);
   else
     progressBar->SetDashBar(count, done);
-  chestImage->SetSprite(ChestSprite(CauldronEventRemoteConfig::CauldronChestType, manager.IsCurrentEventCompleted()));
+  chestImage->SetSprite(
+      ChestSprite(CauldronEventRemoteConfig::CauldronChestType, manager.IsCurrentEventCompleted()));
 }
 
 void CauldronLevel::FillInputRow(const std::vector<std::string>& ids) {

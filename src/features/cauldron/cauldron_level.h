@@ -20,8 +20,8 @@ class CauldronRowController;
 class CauldronTutorialController;
 class MiniGameScene;
 
-/// The cauldron's level: what the player taps goes into the row, a full row is judged, a right one turns the page. What
-/// is saved has always moved on already when this shows it, so the level can be left at any moment.
+/// The cauldron's level: what the player taps goes into the row, a full row is judged, a right one turns the page.
+/// What is saved has always moved on already when this shows it, so the level can be left at any moment.
 class CauldronLevel : public MiniGameLevel {
  public:
   void StartLevel() override;

@@ -95,7 +95,8 @@ void CauldronPointSet::Hide() {
 
 void CauldronObject::OnCreate() {
   Listen(completedSkeleton->Happened, [this](const Engine::ClipEvent& event) {
-    if (event.name == "RWK_BookC_Particle") completedSkeleton->Self().GetInChildren<Engine::ParticleEmitter>()->Play();
+    if (event.name == "RWK_BookC_Particle")
+      completedSkeleton->Self().GetInChildren<Engine::ParticleEmitter>()->Play();
   });
 }
 

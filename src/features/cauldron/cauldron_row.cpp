@@ -54,13 +54,14 @@ int CauldronRow::FirstFreeSlot() const {
 CauldronRowItem* CauldronRow::ItemAt(int slot) const { return slots[static_cast<std::size_t>(slot)].item.Get(); }
 
 bool CauldronRow::IsAnyMoving() const {
-  return std::any_of(slots.begin(), slots.end(), [](const Slot& slot) { return slot.item && slot.item->IsMoving(); });
+  return std::any_of(slots.begin(), slots.end(),
+                     [](const Slot& slot) { return slot.item && slot.item->IsMoving(); });
 }
 
 Task<> CauldronRow::TakeItem(Engine::Ref<CauldronRowItem> item, int slot, float seconds) {
   slots[static_cast<std::size_t>(slot)].item = item;
-  return item->MoveToSlot(SlotAt(slot), isInputRow ? CauldronSortingOrder::InputArea : CauldronSortingOrder::SlotArea,
-                          seconds);
+  return item->MoveToSlot(SlotAt(slot),
+                          isInputRow ? CauldronSortingOrder::InputArea : CauldronSortingOrder::SlotArea, seconds);
 }
 
 void CauldronRow::Forget(const CauldronRowItem& item) {

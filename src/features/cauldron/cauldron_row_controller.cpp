@@ -38,8 +38,8 @@ float CauldronRowController::RestHeight() const {
   return visualSettings->bottomRowWorldPosition.y - LastRow().Self().LocalPosition().y;
 }
 
-CauldronRow& CauldronRowController::MakeRow(const CauldronRowData& data, const CauldronStageData& stage, bool isJudged,
-                                            float height) {
+CauldronRow& CauldronRowController::MakeRow(const CauldronRowData& data, const CauldronStageData& stage,
+                                            bool isJudged, float height) {
   auto& row = *rowTemplate.Build<CauldronRow>(&Self());
   row.CreateSlots(FormOf(static_cast<int>(data.items.size())));
   row.CreateItems(data.items);
@@ -107,15 +107,16 @@ void CauldronRowController::MoveTo(float height) {
   const Engine::Vec3 place = Self().Position();
   // The quilt behind them goes along.
   if (backgroundRenderer && backgroundRenderer->sprite)
-    backgroundRenderer->look.scroll.y += (height - place.y) / (backgroundRenderer->sprite->Size().y / Engine::Sprite::UnitsPerWorld);
+    backgroundRenderer->look.scroll.y +=
+        (height - place.y) / (backgroundRenderer->sprite->Size().y / Engine::Sprite::UnitsPerWorld);
   Self().SetPosition({place.x, height, place.z});
 }
 
 Task<> CauldronRowController::ScrollTo(float height, float seconds) {
   scrolling.Kill();
-  scrolling = Engine::Animate(*this, static_cast<double>(Self().Position().y), height, seconds,
-                              [this](double to) { MoveTo(static_cast<float>(to)); })
-                  .SetEase(Ease::OutSine);
+  scrolling = Engine::Animate(*this, static_cast<double>(Self().Position().y), height, seconds, [this](double to) {
+                MoveTo(static_cast<float>(to));
+              }).SetEase(Ease::OutSine);
   co_await scrolling;
 }
 
@@ -133,8 +134,7 @@ bool CauldronRowController::IsLastRowInVisibleRange() const { return Self().Posi
 Task<> CauldronRowController::ShowLastRow(float seconds) { return ScrollTo(RestHeight(), seconds); }
 
 Task<> CauldronRowController::ShowRow(int index) {
-  const float height =
-      visualSettings->bottomRowWorldPosition.y - Row(index).Self().LocalPosition().y + Pitch();
+  const float height = visualSettings->bottomRowWorldPosition.y - Row(index).Self().LocalPosition().y + Pitch();
   return ScrollTo(height, std::abs(height - Self().Position().y) / ScrollSpeed);
 }
 

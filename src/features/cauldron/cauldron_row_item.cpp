@@ -100,8 +100,7 @@ Task<> CauldronRowItem::Fly(Engine::Ref<Engine::Object> place, CauldronSortingOr
   const Engine::Vec2 aside = way.Length() > 0 ? Engine::Vec2{-way.y, way.x} / way.Length() : Engine::Vec2{};
   const Engine::Vec2 half = from + way / 2 + aside * (bendsLeft ? 1.f : -1.f);
   const float depth = Self().Position().z;
-  const auto flight =
-      Engine::MoveAlong(Self(), {{half, depth}, {to, depth}}, 0.45f).SetEase(Ease::InOutSine);
+  const auto flight = Engine::MoveAlong(Self(), {{half, depth}, {to, depth}}, 0.45f).SetEase(Ease::InOutSine);
   Engine::ScaleTo(Self(), inCauldronScale, 0.45f).SetEase(Ease::InSine);
   co_await Seconds(0.1f);
   const auto press = PlayClip("stick", 1.85f);

@@ -11,8 +11,8 @@ namespace {
 
 namespace Scenario = Engine::Scenario;
 
-/// Fills the current row by touches: with the right ingredients, with every one of them in another's place, or as the
-/// row before it. With a number only so many of them.
+/// Fills the current row by touches: with the right ingredients, with every one of them in another's place, or as
+/// the row before it. With a number only so many of them.
 const Engine::ScenarioWord guess("guess", "guess right|wrong|same [COUNT]", [](const Engine::ScenarioLine& line) {
   auto* manager = AppManager::GetManager<CauldronEventManager>();
   if (!manager || !manager->IsGameplayActive()) throw Engine::ScenarioFailure("the cauldron isn't played");

@@ -18,9 +18,13 @@ std::size_t Index(int of) { return static_cast<std::size_t>(of); }
 CauldronStageData::CauldronStageData(std::vector<std::string> order)
     : rows{{std::vector<std::string>(order.size())}}, correctOrder(std::move(order)) {}
 
-const std::string& CauldronStageData::ItemAt(int row, int slot) const { return rows[Index(row)].items[Index(slot)]; }
+const std::string& CauldronStageData::ItemAt(int row, int slot) const {
+  return rows[Index(row)].items[Index(slot)];
+}
 
-bool CauldronStageData::IsCorrect(int row, int slot) const { return ItemAt(row, slot) == correctOrder[Index(slot)]; }
+bool CauldronStageData::IsCorrect(int row, int slot) const {
+  return ItemAt(row, slot) == correctOrder[Index(slot)];
+}
 
 int CauldronStageData::EmptySlotCount() const {
   const auto& items = rows.back().items;
@@ -35,7 +39,8 @@ int CauldronStageData::FirstEmptySlot() const {
 
 int CauldronStageData::GetLastRowNotCommittedTicketCount() const {
   int count = 0;
-  for (int slot = 0; slot < ItemsPerRow(); ++slot) count += !ItemAt(LastRow(), slot).empty() && !IsCarriedOver(slot);
+  for (int slot = 0; slot < ItemsPerRow(); ++slot)
+    count += !ItemAt(LastRow(), slot).empty() && !IsCarriedOver(slot);
   return count;
 }
 
@@ -58,9 +63,8 @@ void CauldronStageData::Place(const std::string& id) { rows.back().items[Index(F
 void CauldronStageData::TakeBack(int slot) { rows.back().items[Index(slot)].clear(); }
 
 EvaluationResult CauldronStageData::EvaluateLastRow() {
-  const bool isRepeated = std::any_of(rows.begin(), rows.end() - 1, [this](const CauldronRowData& row) {
-    return row.items == rows.back().items;
-  });
+  const bool isRepeated = std::any_of(
+      rows.begin(), rows.end() - 1, [this](const CauldronRowData& row) { return row.items == rows.back().items; });
   if (isRepeated) {
     for (int slot = 0; slot < ItemsPerRow(); ++slot)
       if (!IsCarriedOver(slot)) TakeBack(slot);

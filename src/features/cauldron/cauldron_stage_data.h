@@ -15,8 +15,8 @@ struct CauldronRowData {
 
 enum class EvaluationResult { None, SameAttempt, IncorrectAttempt, StageCompleted };
 
-/// A stage as it is saved: the hidden order, and all guesses, the oldest first. The last row is still being filled. It
-/// begins with what the row before it got right, and that is paid already.
+/// A stage as it is saved: the hidden order, and all guesses, the oldest first. The last row is still being filled.
+/// It begins with what the row before it got right, and that is paid already.
 struct CauldronStageData {
   std::vector<CauldronRowData> rows;
   std::vector<std::string> correctOrder;
@@ -43,8 +43,8 @@ struct CauldronStageData {
   /// Into the first empty slot of the last row.
   void Place(const std::string& id);
   void TakeBack(int slot);
-  /// Judges the last row, which is full. A guess that was made before costs nothing, and its row is empty again but for
-  /// what was carried over; after another wrong one there is a new row.
+  /// Judges the last row, which is full. A guess that was made before costs nothing, and its row is empty again but
+  /// for what was carried over; after another wrong one there is a new row.
   EvaluationResult EvaluateLastRow();
   /// The player's very first row: its first ingredient shall be right, the next two wrong.
   void MakeFirstRight();

@@ -46,7 +46,9 @@ void CauldronTutorialController::OnCreate() {
 CauldronLevel& CauldronTutorialController::Level() const { return *Self().GetInParents<CauldronLevel>(); }
 
 UI::MiniGameTutorialView& CauldronTutorialController::View() const {
-  return *UI::UIFrame::Instance()->GetScreen(UI::ScreenId::CauldronGameplayPopup)->Self()
+  return *UI::UIFrame::Instance()
+              ->GetScreen(UI::ScreenId::CauldronGameplayPopup)
+              ->Self()
               .GetInChildren<UI::MiniGameTutorialView>();
 }
 
@@ -64,7 +66,8 @@ void CauldronTutorialController::StartLevel() {
   step = Save::CurrentTutorialStep;
   // The list of prizes isn't open any more, and what isn't known begins anew.
   if (step == Step::rewards_popup) step = Step::rewardbar_indication;
-  if (step < Step::introduction_started || step > Step::indicate_ticket_collection) step = Step::introduction_started;
+  if (step < Step::introduction_started || step > Step::indicate_ticket_collection)
+    step = Step::introduction_started;
   // Only a judged row can be explained.
   const bool isJudged = Level().Manager().Stage().LastRow() > 0;
   if (!isJudged && step > Step::first_description) step = Step::introduction_started;
@@ -225,7 +228,9 @@ bool CauldronTutorialController::CanUnselect(const CauldronRowItem& item) const 
   return step != Step::unstick_tutorial_second_step || itemToUnselect == &item;
 }
 
-bool CauldronTutorialController::ShouldManipulateForFirstTutorial() const { return step == Step::first_description; }
+bool CauldronTutorialController::ShouldManipulateForFirstTutorial() const {
+  return step == Step::first_description;
+}
 
 void CauldronTutorialController::OnItemSelected() {
   if (step != Step::first_description) return;

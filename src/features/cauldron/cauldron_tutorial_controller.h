@@ -11,8 +11,8 @@ namespace Game {
 class CauldronLevel;
 class CauldronRowItem;
 
-/// Teaches the player by doing: the first row, what its colours mean, the prizes and the tickets. Later once more, when
-/// an ingredient is put where it was wrong before. The first explanation goes on where it was left.
+/// Teaches the player by doing: the first row, what its colours mean, the prizes and the tickets. Later once more,
+/// when an ingredient is put where it was wrong before. The first explanation goes on where it was left.
 class CauldronTutorialController : public Engine::Component {
  public:
   void StartLevel();

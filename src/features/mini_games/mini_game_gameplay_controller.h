@@ -6,7 +6,8 @@
 
 namespace Game {
 
-/// The root of a game's world. It is made when the game is first played, and kept, switched off, until the cycle ends.
+/// The root of a game's world. It is made when the game is first played, and kept, switched off, until the cycle
+/// ends.
 class MiniGameLevel : public Engine::Component {
  public:
   /// Once, before its first start.

@@ -14,9 +14,13 @@ COMPONENT(MiniGameTapController)
 using Engine::Dispatch;
 using Engine::PointerEvent;
 
-void MiniGameInputNotifier::OnPointerDown(const PointerEvent& event) { Dispatch<MiniGamePointerDown>(event.position); }
+void MiniGameInputNotifier::OnPointerDown(const PointerEvent& event) {
+  Dispatch<MiniGamePointerDown>(event.position);
+}
 void MiniGameInputNotifier::OnPointerUp(const PointerEvent& event) { Dispatch<MiniGamePointerUp>(event.position); }
-void MiniGameInputNotifier::OnPointerClick(const PointerEvent& event) { Dispatch<MiniGamePointerClick>(event.position); }
+void MiniGameInputNotifier::OnPointerClick(const PointerEvent& event) {
+  Dispatch<MiniGamePointerClick>(event.position);
+}
 void MiniGameInputNotifier::OnBeginDrag(const PointerEvent&) { Dispatch<MiniGameDragBegin>(); }
 void MiniGameInputNotifier::OnDrag(const PointerEvent& event) { Dispatch<MiniGamePointerDrag>(event.delta); }
 

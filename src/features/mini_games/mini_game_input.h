@@ -32,8 +32,8 @@ class IMiniGameTappable {
   virtual void OnTapped() = 0;
 };
 
-/// Brings taps to the things below the finger, while `MiniGameChangeInputState` allows it. During an explanation only
-/// to those that are lifted above its veil.
+/// Brings taps to the things below the finger, while `MiniGameChangeInputState` allows it. During an explanation
+/// only to those that are lifted above its veil.
 class MiniGameTapController : public Engine::Component {
  public:
   bool CanAcceptInput() const { return canAcceptInput; }

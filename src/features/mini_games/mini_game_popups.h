@@ -32,7 +32,8 @@ class MiniGameIntroductionPopup : public PopupBase<> {
   Game::MiniGameType miniGame = Game::MiniGameType::Quillfen;
   Engine::Ref<CustomButton> confirmEntryButton;
   Engine::Ref<TimerWidget> timerWidget;
-  BOOST_DESCRIBE_CLASS(MiniGameIntroductionPopup, (PopupScreen), (), (), (miniGame, confirmEntryButton, timerWidget))
+  BOOST_DESCRIBE_CLASS(MiniGameIntroductionPopup, (PopupScreen), (), (),
+                       (miniGame, confirmEntryButton, timerWidget))
 };
 
 /// Opens that popup once on the menu. It stands beside the game's manager.
@@ -61,7 +62,8 @@ class MiniGameExitConfirmationPopup : public PopupBase<MiniGameExitConfirmationP
  private:
   Engine::Ref<CustomButton> stayButton, quitButton;
   Engine::Ref<Engine::Text> ticketCountText;
-  BOOST_DESCRIBE_CLASS(MiniGameExitConfirmationPopup, (PopupScreen), (), (), (stayButton, quitButton, ticketCountText))
+  BOOST_DESCRIBE_CLASS(MiniGameExitConfirmationPopup, (PopupScreen), (), (),
+                       (stayButton, quitButton, ticketCountText))
 };
 
 }  // namespace UI

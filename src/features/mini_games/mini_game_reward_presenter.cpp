@@ -74,7 +74,8 @@ Engine::Tween MiniGameRewardPresenter::AwardCurrentReward() {
   return running = sequence;
 }
 
-Engine::Tween MiniGameRewardPresenter::ShowNextReward(const std::vector<Game::RewardData>& rewards, int stageNumber) {
+Engine::Tween MiniGameRewardPresenter::ShowNextReward(const std::vector<Game::RewardData>& rewards,
+                                                      int stageNumber) {
   running.Kill();
   SetCurrentRewardImmediate(rewards, stageNumber);
   running = Engine::AnchorTo(*backgroundRoot, backgroundPlace, 0.55f).SetEase(Ease::InQuad);

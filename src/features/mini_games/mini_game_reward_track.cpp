@@ -26,11 +26,11 @@ void MiniGameRewardInfoPopup::On_UIOpen() {
   const auto* game = FindMiniGame(miniGame);
   if (!game) return;
   const int count = game->StageCount(), current = game->CurrentStageIndex();
-  ScrollViewEntries entries{std::make_shared<Entry>(game->FinalChest().chestRewardData.slots, current >= count, false,
-                                                    count + 1, true, chestType)};
+  ScrollViewEntries entries{std::make_shared<Entry>(game->FinalChest().chestRewardData.slots, current >= count,
+                                                    false, count + 1, true, chestType)};
   for (int stage = count - 1; stage >= 0; --stage)
-    entries.push_back(std::make_shared<Entry>(game->StageRewards(stage), stage < current, stage == current, stage + 1,
-                                              false, chestType));
+    entries.push_back(std::make_shared<Entry>(game->StageRewards(stage), stage < current, stage == current,
+                                              stage + 1, false, chestType));
   scrollRect->UpdateData(entries);
   // What was won last stands at the bottom, and above it what comes now.
   scrollRect->SetItemPositionFromItemIndex(std::min(count, count + 1 - current), TargetPosition::Bottom);

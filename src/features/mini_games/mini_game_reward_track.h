@@ -17,8 +17,8 @@ namespace UI {
 class OptimizedScrollRect;
 class RewardItemContainer;
 
-/// All prizes of a cycle: the chest on top, the first stage at the bottom. Its template says with `miniGame` whose they
-/// are.
+/// All prizes of a cycle: the chest on top, the first stage at the bottom. Its template says with `miniGame` whose
+/// they are.
 class MiniGameRewardInfoPopup : public PopupBase<> {
  protected:
   void On_UIOpen() override;

@@ -16,7 +16,8 @@ std::vector<RewardData> MiniGameRewardsData::OfStage(int stage) const {
                                             : std::vector<RewardData>();
 }
 
-MiniGameRewardsData MiniGameRewardsData::Choose(std::string_view remoteJson, std::string_view remoteJsonWithMultiplier,
+MiniGameRewardsData MiniGameRewardsData::Choose(std::string_view remoteJson,
+                                                std::string_view remoteJsonWithMultiplier,
                                                 const MiniGameRewardsDataDefaults& defaults) {
   const bool withMultiplier =
       MultiplierBoosterRemoteConfig::IsMultiplierAvailable && !PreLevelPopupRemoteConfigs::PreLevelPopupIsActive;

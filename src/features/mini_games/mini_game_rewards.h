@@ -24,8 +24,8 @@ struct MiniGameRewardsData {
   /// Nothing for a stage that doesn't exist.
   std::vector<RewardData> OfStage(int stage) const;
 
-  /// In this order: the remote text, which may be empty or broken; what the game brings along. There are two of each,
-  /// the second for players who are offered the multiplier.
+  /// In this order: the remote text, which may be empty or broken; what the game brings along. There are two of
+  /// each, the second for players who are offered the multiplier.
   static MiniGameRewardsData Choose(std::string_view remoteJson, std::string_view remoteJsonWithMultiplier,
                                     const struct MiniGameRewardsDataDefaults& defaults);
   BOOST_DESCRIBE_CLASS(MiniGameRewardsData, (), (stageRewards, chestRewards), (), ())

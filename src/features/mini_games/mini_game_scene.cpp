@@ -47,7 +47,9 @@ void MiniGameScene::PutDownAll() {
 
 float MiniGameScene::ScreenWidth() const { return levelCamera->WorldRect().width; }
 Engine::Vec2 MiniGameScene::ToView(Engine::Vec2 world) const { return levelCamera->WorldToView(world); }
-Engine::Vec2 MiniGameScene::ToWorld(Engine::Vec2 screenPoint) const { return levelCamera->ScreenToWorld(screenPoint); }
+Engine::Vec2 MiniGameScene::ToWorld(Engine::Vec2 screenPoint) const {
+  return levelCamera->ScreenToWorld(screenPoint);
+}
 float MiniGameScene::BelowTop(float distance) const { return levelCamera->WorldRect().Max().y - distance; }
 float MiniGameScene::AboveBottom(float distance) const { return levelCamera->WorldRect().y + distance; }
 

@@ -11,9 +11,11 @@ using Game::MiniGameType;
 const MiniGameScreens& MiniGameScreens::Of(MiniGameType game) {
   static constexpr MiniGameScreens all[] = {
       {ScreenId::CauldronGameplayPopup, ScreenId::CauldronExitConfirmationPopup,
-       ScreenId::CauldronEventIntroductionPopup, ScreenId::CauldronEventInfoPopup, ScreenId::CauldronRewardInfoPopup},
+       ScreenId::CauldronEventIntroductionPopup, ScreenId::CauldronEventInfoPopup,
+       ScreenId::CauldronRewardInfoPopup},
       {ScreenId::ClueHuntGameplayPopup, ScreenId::ClueHuntExitConfirmationPopup,
-       ScreenId::ClueHuntEventIntroductionPopup, ScreenId::ClueHuntEventInfoPopup, ScreenId::ClueHuntRewardInfoPopup},
+       ScreenId::ClueHuntEventIntroductionPopup, ScreenId::ClueHuntEventInfoPopup,
+       ScreenId::ClueHuntRewardInfoPopup},
       {ScreenId::BrickBreakerGameplayPopup, ScreenId::BrickBreakerExitConfirmationPopup,
        ScreenId::BrickBreakerEventIntroductionPopup, ScreenId::BrickBreakerEventInfoPopup,
        ScreenId::BrickBreakerRewardInfoPopup},

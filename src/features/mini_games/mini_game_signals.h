@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/signal.h"
 #include "engine/core/geometry.h"
+#include "engine/core/signal.h"
 
 // What the parts of a running mini-game tell each other. One runs at a time.
 

@@ -9,7 +9,8 @@ namespace {
 
 /// Sets without stages can't be played.
 std::vector<DefaultQueueWithId> Read(std::string_view json) {
-  auto sets = NullableJsonParser<std::vector<DefaultQueueWithId>>::Parse(json).value_or(std::vector<DefaultQueueWithId>());
+  auto sets =
+      NullableJsonParser<std::vector<DefaultQueueWithId>>::Parse(json).value_or(std::vector<DefaultQueueWithId>());
   std::erase_if(sets, [](const DefaultQueueWithId& set) { return set.queue.empty(); });
   return sets;
 }
@@ -20,7 +21,8 @@ void MiniGameStageSets::Initialize(std::string_view remote, std::string_view ove
   sets = Read(remote);
   if (sets.empty()) sets = Read(defaults);
   for (const DefaultQueueWithId& replacing : Read(overrides)) {
-    const auto same = std::find_if(sets.begin(), sets.end(), [&](const auto& set) { return set.id == replacing.id; });
+    const auto same =
+        std::find_if(sets.begin(), sets.end(), [&](const auto& set) { return set.id == replacing.id; });
     if (same != sets.end()) *same = replacing;
   }
 }

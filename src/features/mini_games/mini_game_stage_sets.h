@@ -8,8 +8,8 @@
 
 namespace Game {
 
-/// Sets of stages by their ids, for games that play another set in each cycle. Cycles count from 1; after the last set
-/// the first comes again.
+/// Sets of stages by their ids, for games that play another set in each cycle. Cycles count from 1; after the last
+/// set the first comes again.
 class MiniGameStageSets {
  public:
   /// JSON lists of `{"id": "a", "queue": ["a1", "a2"]}`. The remote one counts in the place of the game's own, when

@@ -37,8 +37,8 @@ void MiniGameTutorialWidget::KeepOnScreen() {
   const auto inside = [](float at, float low, float high, float end) {
     return at + low < 0 ? -low : at + high > end ? end - high : at;
   };
-  Self().SetAnchoredPosition({inside(place.x, box.x, box.Max().x, screen.x),
-                              inside(place.y, box.y, box.Max().y, screen.y)});
+  Self().SetAnchoredPosition(
+      {inside(place.x, box.x, box.Max().x, screen.x), inside(place.y, box.y, box.Max().y, screen.y)});
 }
 
 void MiniGameTutorialWidget::Hide() {

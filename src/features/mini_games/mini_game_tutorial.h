@@ -32,8 +32,8 @@ class MiniGameTutorialWidget : public Engine::Component {
   BOOST_DESCRIBE_CLASS(MiniGameTutorialWidget, (), (), (), (description))
 };
 
-/// The veil over a mini-game while it is explained, the words, and the tap that goes on. What a `MiniGameScene` lifts
-/// shines above it. Begins hidden.
+/// The veil over a mini-game while it is explained, the words, and the tap that goes on. What a `MiniGameScene`
+/// lifts shines above it. Begins hidden.
 class MiniGameTutorialView : public Engine::Component {
  public:
   void Darken(bool on);
@@ -54,7 +54,8 @@ class MiniGameTutorialView : public Engine::Component {
   Engine::Ref<CustomButton> tutorialTapForNextStepButton;
   float darkenAlpha = 0;
   Engine::Tween fading;
-  BOOST_DESCRIBE_CLASS(MiniGameTutorialView, (), (), (), (darkenBG, descriptionWidget, tutorialTapForNextStepButton))
+  BOOST_DESCRIBE_CLASS(MiniGameTutorialView, (), (), (),
+                       (darkenBG, descriptionWidget, tutorialTapForNextStepButton))
 };
 
 /// An arrow out in the world that bobs towards something.

@@ -49,14 +49,14 @@ TEST_F(ColliderTest, MeetsCirclesOnTheirWay) {
   const float diagonal = std::sqrt(0.5f);
   const Sweep sweeps[] = {
       {{0, 5}, {0, -10}, 0.5f, 3.5f, {0, 1}, {0, 1}},
-      {{0, 5}, {0, -3}, 0.5f, -1, {}, {}},            // not that far
-      {{0, 5}, {0, 3}, 0.5f, -1, {}, {}},             // away from it
+      {{0, 5}, {0, -3}, 0.5f, -1, {}, {}},                      // not that far
+      {{0, 5}, {0, 3}, 0.5f, -1, {}, {}},                       // away from it
       {{1.4f, 5}, {0, -10}, 0.5f, 3.7f, {1, 1}, {0.8f, 0.6f}},  // on the corner
-      {{1.6f, 5}, {0, -10}, 0.5f, -1, {}, {}},        // just beside it
+      {{1.6f, 5}, {0, -10}, 0.5f, -1, {}, {}},                  // just beside it
       {{3, 3}, {-5, -5}, 1, std::sqrt(8.f) - 1, {1, 1}, {diagonal, diagonal}},
-      {{0, 1.2f}, {0, 5}, 0.5f, 0, {0, 1}, {0, 1}},   // touches already
-      {{0.9f, 0}, {0, 0}, 0.1f, 0, {1, 0}, {1, 0}},   // stands inside
-      {{0, 5}, {0, -10}, 0, 4, {0, 1}, {0, 1}},       // a ray
+      {{0, 1.2f}, {0, 5}, 0.5f, 0, {0, 1}, {0, 1}},  // touches already
+      {{0.9f, 0}, {0, 0}, 0.1f, 0, {1, 0}, {1, 0}},  // stands inside
+      {{0, 5}, {0, -10}, 0, 4, {0, 1}, {0, 1}},      // a ray
   };
   for (const Sweep& sweep : sweeps) {
     SCOPED_TRACE(&sweep - sweeps);

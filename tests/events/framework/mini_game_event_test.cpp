@@ -30,18 +30,17 @@ using Status = MiniGameEventStatus;
 class JugglingManager : public MiniGameEventManager<Save> {
  public:
   const MiniGameIdentity& Identity() const override {
-    static constexpr MiniGameIdentity juggling{
-        .GameEventID = static_cast<Game::GameEventID>(78),
-        .MiniGameType = Game::MiniGameType::ClueHunt,
-        .EventName = "juggling",
-        .TicketType = JugglingTicket,
-        .MenuProcessKey = "JugglingLastChanceEntry",
-        .MenuProcessPriority = UI::MenuProcessPriority::ClueHuntEvent,
-        .EventDiffReason = DiffReason::clue_hunt_event,
-        .EventStartAction = DiffReasonAction::clue_hunt_event_started,
-        .EventCompletedAction = DiffReasonAction::clue_hunt_event_completed,
-        .EventTimeEndAction = DiffReasonAction::clue_hunt_event_time_end,
-        .AnalyticsEventType = GameEventType::clue_hunt};
+    static constexpr MiniGameIdentity juggling{.GameEventID = static_cast<Game::GameEventID>(78),
+                                               .MiniGameType = Game::MiniGameType::ClueHunt,
+                                               .EventName = "juggling",
+                                               .TicketType = JugglingTicket,
+                                               .MenuProcessKey = "JugglingLastChanceEntry",
+                                               .MenuProcessPriority = UI::MenuProcessPriority::ClueHuntEvent,
+                                               .EventDiffReason = DiffReason::clue_hunt_event,
+                                               .EventStartAction = DiffReasonAction::clue_hunt_event_started,
+                                               .EventCompletedAction = DiffReasonAction::clue_hunt_event_completed,
+                                               .EventTimeEndAction = DiffReasonAction::clue_hunt_event_time_end,
+                                               .AnalyticsEventType = GameEventType::clue_hunt};
     return juggling;
   }
   MiniGameSettings Settings() const override {

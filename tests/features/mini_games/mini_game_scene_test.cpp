@@ -35,7 +35,8 @@ struct MiniGameSceneTest : testing::Test, Engine::Owner {
   MiniGameScene* scene = nullptr;
 
   MiniGameSceneTest() {
-    Engine::Object& screen = Engine::Template::Load("mini_games/gameplay").Build(&Engine::ScreenCanvas::Get().Self());
+    Engine::Object& screen =
+        Engine::Template::Load("mini_games/gameplay").Build(&Engine::ScreenCanvas::Get().Self());
     view = screen.GetInChildren<UI::MiniGameTutorialView>();
     scene = Engine::Template::Load("mini_games/scene").Build<MiniGameScene>(nullptr);
     Engine::Dispatch<MiniGameChangeInputState>(true);
@@ -68,7 +69,8 @@ struct MiniGameSceneTest : testing::Test, Engine::Owner {
   static int Brightness(Vec2 view) {
     Engine::Texture picture(270, 585);
     Engine::DrawScreen(picture);
-    const std::uint32_t color = picture.ColorRow(584 - static_cast<int>(view.y * 584))[static_cast<int>(view.x * 269)];
+    const std::uint32_t color =
+        picture.ColorRow(584 - static_cast<int>(view.y * 584))[static_cast<int>(view.x * 269)];
     return static_cast<int>((color >> 16 & 255) + (color >> 8 & 255) + (color & 255));
   }
 };
