@@ -1,8 +1,22 @@
+#include "app/app_manager.h"
+#include "app/global_save_data.h"
+#include "app/i_manager.h"
 #include "app/signals.h"
+#include "economy/rewards/reward_popup.h"
+#include "engine/data/register.h"
+#include "features/race/race_manager.h"
 #include "level/core/gameplay_signals.h"
+#include "menu/floating/custom_floating_button.h"
+#include "menu/floating/floating_button_data_provider.h"
+#include "ui/frame/popup_enforcer.h"
 #include "ui/frame/screen_requests.h"
 
 namespace UI {
+
+using Game::RaceManager;
+using Game::RaceState;
+using Save = Game::RaceSaveData;
+
 namespace {
 
 const MenuTurn join(ScreenId::RaceJoinablePopup, MenuProcessPriority::Race);
@@ -15,6 +29,78 @@ const Answers<Common::ShowUpRaceFinish> finished([](int rank) {
                                                                        ? ScreenId::RaceEndSecondThirdPlacePopup
                                                                        : ScreenId::RaceEndNoRewardPopup);
 });
+const Answers<Common::RaceRewardGiven> rewarded(
+    [](const std::string& title, const Game::RewardSignalMetas& rewards, const Game::DiffInfo& why) {
+      EnqueuePopupToMenuProcessQueue(MenuProcessPriority::MenuRewards, ScreenId::RaceRewardPopup,
+                                     std::make_shared<RewardPopupProperties>(title, rewards, why));
+    });
 
 }  // namespace
+
+class RaceJoinPopupEnforcer : public APopUpEnforcer, public Game::IManager {
+ public:
+  void OnRemoteConfigLoaded() override {
+    if (Game::RaceRemoteConfig::LevelRaceAvailable) RegisterForcePopup();
+  }
+  bool CanEnforcePopup() const override {
+    const auto* manager = Game::AppManager::GetManager<RaceManager>();
+    return manager && !manager->Locked() && manager->Available() && Save::state == RaceState::Requested;
+  }
+  PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::RaceJoin; }
+  UI::ScreenId ScreenId() const override { return UI::ScreenId::RaceJoinablePopup; }
+
+ protected:
+  void OnPopupEnforced() override {
+    Save::firstRequestedLevelBeforeJoin = Game::GlobalSaveData::TotalPlayedStoryBasedLevelCount;
+    Save::Save();
+  }
+  BOOST_DESCRIBE_CLASS(RaceJoinPopupEnforcer, (APopUpEnforcer), (), (), ())
+};
+
+class RaceDataProvider : public FloatingButtonDataProviderBaseWithManager<RaceManager> {
+ public:
+  FloatingButtonType ButtonType() const override { return FloatingButtonType::Race; }
+  bool CheckCanShow() const override { return IsOpen() && Save::state != RaceState::RewardClaimed; }
+  bool IsEarning() const override { return Manager()->IsEventOnGoing(); }
+
+  void OnButtonClicked(const std::function<void()>& click) override {
+    const bool isRunning = Manager()->IsEventOnGoingOrWaitingUserToFinish();
+    click();
+    if (isRunning)
+      Engine::Dispatch<Game::ShowRacePopupImmediately>();
+    else
+      Engine::Dispatch<Game::ShowRaceJoinPopupImmediately>();
+  }
+
+  void Subscribe() override {
+    FloatingButtonDataProviderBaseWithManager::Subscribe();
+    NotifyOn<Common::RaceStarted>();
+    NotifyOn<Common::RaceStateChanged>();
+    NotifyOn<Common::RaceBotScoresUpdated>();
+  }
+
+  FloatingButtonData EvaluateFloatingData() const override {
+    const RankData rank{RaceManager::GetRank()};
+    const FooterData timer = FooterData::WithTimer(Manager()->CurrentEventEndTime(), true);
+    switch (Save::state) {
+      case RaceState::OnGoing:
+        return {true, timer, {}, rank};
+      case RaceState::Finished:
+        return {true, RaceManager::GetClaimable() ? FooterData::Of(FooterState::Claim) : timer, NotifierData::Badge(),
+                rank};
+      case RaceState::RewardClaimed:
+        return {};
+      default:
+        return {true, FooterData::Of(FooterState::Joinable)};
+    }
+  }
+};
+
+class RaceFloatingButton : public EarnableFloatingButton<RaceDataProvider> {
+  BOOST_DESCRIBE_CLASS(RaceFloatingButton, (CustomFloatingButton), (), (), ())
+};
+
+COMPONENT(RaceJoinPopupEnforcer)
+COMPONENT(RaceFloatingButton)
+
 }  // namespace UI

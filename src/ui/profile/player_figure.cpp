@@ -12,18 +12,22 @@ namespace UI {
 
 COMPONENT(PlayerFigure)
 
+Engine::SpriteRef FigureOf(int avatarId) {
+  constexpr std::string_view Portrait = "avatar_", Person = "char_";
+  const Engine::SpriteRef portrait = Game::AvatarManager::GetAvatarConfig(avatarId).avatarSprite;
+  if (!portrait) return portrait;
+  const std::string person = std::string(Person) + portrait->Name().substr(Portrait.size());
+  return Engine::HasSprite(person) ? Engine::FindSprite(person) : portrait;
+}
+
 void PlayerFigure::OnCreate() {
   Listen<ProfileSaved>(&PlayerFigure::Dress);
   Dress();
 }
 
 void PlayerFigure::Dress() {
-  constexpr std::string_view Portrait = "avatar_", Person = "char_";
-  const Engine::SpriteRef portrait =
-      Game::AvatarManager::GetAvatarConfig(Game::ProfileSaveData::playerSpriteId).avatarSprite;
-  if (!portrait) return;
-  const std::string person = std::string(Person) + portrait->Name().substr(Portrait.size());
-  Self().Get<Engine::Image>()->SetSprite(Engine::HasSprite(person) ? Engine::FindSprite(person) : portrait);
+  if (const Engine::SpriteRef figure = FigureOf(Game::ProfileSaveData::playerSpriteId))
+    Self().Get<Engine::Image>()->SetSprite(figure);
 }
 
 }  // namespace UI
