@@ -1,16 +1,56 @@
+#include "app/ads/ad_manager.h"
 #include "economy/offers/iap_offer_popup.h"
+#include "economy/offers/offer_popup_enforcer.h"
 #include "economy/store/no_ads_manager.h"
+#include "engine/core/task.h"
 #include "engine/data/register.h"
+#include "sdk/core/lumo_premium.h"
 
 namespace UI {
 
-/// The game without advertisements.
-class NoAdsPopup : public IAPOfferPopup {
+using Game::NoAdsManager;
+using Game::NoAdsPopupMode;
+
+/// The game without advertisements, with all that speaks for it or in one sentence.
+class NoAdsPopup : public IAPOfferPopupBase<NoAdsManager> {
  protected:
-  Game::IAPOfferManager* Offer() const override { return Game::NoAdsManager::Instance(); }
-  BOOST_DESCRIBE_CLASS(NoAdsPopup, (IAPOfferPopup), (), (), ())
+  void On_UIOpen() override {
+    const bool isDetailed = Mode() == NoAdsPopupMode::Detailed;
+    detailedContentContainer->SetActive(isDetailed);
+    defaultContentContainer->SetActive(!isDetailed);
+    contentContainer->SetSize({contentContainer->Size().x, isDetailed ? detailedHeight : defaultHeight});
+    IAPOfferPopup::On_UIOpen();
+    if (SDK::LumoPremium::IsPremium()) StartRoutine(CloseSoon());
+  }
+  std::string GetScreenName() const override {
+    return IAPOfferPopup::GetScreenName() + "_" + std::string(Engine::NameOf(Mode()));
+  }
+
+ private:
+  static NoAdsPopupMode Mode() { return Game::NoAdsRemoteConfig::NoAdsPopupMode; }
+  Engine::Task<> CloseSoon() {
+    co_await Engine::NextFrame();
+    UI_Close();
+  }
+
+  Engine::Ref<Engine::Object> contentContainer, defaultContentContainer, detailedContentContainer;
+  float defaultHeight = 0, detailedHeight = 0;
+  BOOST_DESCRIBE_CLASS(NoAdsPopup, (IAPOfferPopup), (), (),
+                       (contentContainer, defaultContentContainer, detailedContentContainer, defaultHeight,
+                        detailedHeight))
+};
+
+/// Only for who sees any.
+class NoAdsPopupEnforcer : public IAPOfferPopupEnforcerOf<NoAdsManager> {
+ public:
+  PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::NoAds; }
+
+ protected:
+  bool IsDue() const override { return Game::AdManager::IsAnyAdActive() && IAPOfferPopupEnforcer::IsDue(); }
+  BOOST_DESCRIBE_CLASS(NoAdsPopupEnforcer, (IAPOfferPopupEnforcer), (), (), ())
 };
 
 COMPONENT(NoAdsPopup)
+COMPONENT(NoAdsPopupEnforcer)
 
 }  // namespace UI

@@ -20,6 +20,14 @@ const MenuTurn turns[] = {
     {ScreenId::BlackFridayPackIAPOfferPopup, MenuProcessPriority::MediumPackPopup},
 };
 
+const Answers<RequestOpenOfferPopup> open([](Game::IAPOfferType offer, const std::string& caller,
+                                             const Engine::Completion<bool>& closed) {
+  if (const ScreenId popup = PopupOf(offer); popup != ScreenId::None)
+    OpenScreen(popup, std::make_shared<IAPOfferPopupProperties>(caller, closed));
+});
+
+}  // namespace
+
 ScreenId PopupOf(Game::IAPOfferType offer) {
   using T = Game::IAPOfferType;
   switch (offer) {
@@ -46,10 +54,4 @@ ScreenId PopupOf(Game::IAPOfferType offer) {
   }
 }
 
-const Answers<RequestOpenOfferPopup> open([](Game::IAPOfferType offer, const std::string& caller,
-                                             const Engine::Completion<bool>& closed) {
-  OpenScreen(PopupOf(offer), std::make_shared<IAPOfferPopupProperties>(caller, closed));
-});
-
-}  // namespace
 }  // namespace UI

@@ -44,21 +44,32 @@ std::string BundleRewardArea::GetAmountText(const Game::RewardData& reward) {
   return Engine::WithThousands(reward.amount);
 }
 
+void BundleItemRewards::Show(const std::vector<Game::RewardData>& rewards, const Engine::Template& item,
+                             Engine::Object& parent) {
+  std::size_t next = 0;
+  for (const Game::RewardData& reward : rewards) {
+    if (!IsOfUse(reward)) continue;
+    if (next == items.size()) items.emplace_back(*item.Build<BundleItemReward>(&parent));
+    items[next++]->Show(reward);
+  }
+  count = static_cast<int>(next);
+  for (; next < items.size(); ++next) items[next]->Self().SetActive(false);
+}
+
 void BundleRewardArea::SetRewards(const SDK::StoreItemInfo& item, const std::vector<Game::RewardData>& rewards) {
   noAdsReward->SetActive(item.premiumProvider && !SDK::LumoPremium::IsPremium() &&
                          Game::AdManager::IsAnyAdActive());
   gold->SetActive(false);
-  std::size_t count = 0;
+  std::vector<Game::RewardData> others;
   for (const Game::RewardData& one : rewards) {
-    if (one.Is(ConsumableItemType::Gold)) {
-      gold->SetActive(true);
-      goldAmount->SetText(GetAmountText(one));
-    } else if (IsOfUse(one)) {
-      if (count == shown.size()) shown.emplace_back(*reward.Build<BundleItemReward>(row.Get()));
-      shown[count++]->Show(one);
+    if (!one.Is(ConsumableItemType::Gold)) {
+      others.push_back(one);
+      continue;
     }
+    gold->SetActive(true);
+    goldAmount->SetText(GetAmountText(one));
   }
-  for (; count < shown.size(); ++count) shown[count]->Self().SetActive(false);
+  shown.Show(others, reward, *row);
 }
 
 }  // namespace UI

@@ -31,6 +31,18 @@ class BundleItemReward : public Engine::Component {
   BOOST_DESCRIBE_CLASS(BundleItemReward, (), (), (), (icon, background, infoText))
 };
 
+/// The things of a bundle side by side. Their objects are made when they are first needed, and kept.
+class BundleItemRewards {
+ public:
+  /// Leaves out what is of no use to this player now.
+  void Show(const std::vector<Game::RewardData>& rewards, const Engine::Template& item, Engine::Object& parent);
+  int Count() const { return count; }
+
+ private:
+  std::vector<Engine::Ref<BundleItemReward>> items;
+  int count = 0;
+};
+
 /// All that is in a bundle: the coins large, the rest in a row.
 class BundleRewardArea : public Engine::Component {
  public:
@@ -46,7 +58,7 @@ class BundleRewardArea : public Engine::Component {
   Engine::Ref<Engine::Object> noAdsReward;
   Engine::Ref<Engine::Object> row;
   Engine::Template reward;
-  std::vector<Engine::Ref<BundleItemReward>> shown;
+  BundleItemRewards shown;
   BOOST_DESCRIBE_CLASS(BundleRewardArea, (), (), (), (gold, goldAmount, noAdsReward, row, reward))
 };
 

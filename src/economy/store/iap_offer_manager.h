@@ -8,6 +8,7 @@
 #include "app/diff_info.h"
 #include "app/i_manager.h"
 #include "app/reward_data.h"
+#include "economy/offers/offer_openings.h"
 #include "engine/core/component.h"
 #include "engine/core/object.h"
 
@@ -34,6 +35,8 @@ class IAPOfferManager : public Engine::Component, public IManager, public IUnloc
 
   virtual std::string OfferProductId() const = 0;
   virtual Game::IAPOfferType IAPOfferType() const = 0;
+  /// When its popup opens by itself; none for one that never does.
+  virtual std::optional<OfferOpenings> Openings() const { return {}; }
   bool Purchasable() const { return !Locked() && PurchasableWithoutLock(); }
   virtual bool PurchasableWithoutLock() const;
   virtual bool CheckPrerequisites() const;

@@ -35,6 +35,13 @@ void NoAdsManager::OnRemoteRefetchedAfterInitialize(RemoteFetchReason) {
   Dispatch<RequestUpdateUnlockableStatus>(this);
 }
 
+std::optional<OfferOpenings> NoAdsManager::Openings() const {
+  using Remote = NoAdsRemoteConfig;
+  return OfferOpenings::Of<NoAdsSaveData>({Remote::NoAdsAutoPopActive, Remote::NoAdsFirstAutoPopLevel,
+                                           Remote::NoAdsAutoPopLevelCount, Remote::NoAdsSessionStartEnforce,
+                                           Remote::NoAdsDailyMaxSessionStartEnforce});
+}
+
 bool NoAdsManager::PurchasableWithoutLock() const {
   return IAPOfferManager::PurchasableWithoutLock() && !SDK::LumoPremium::IsPremium();
 }

@@ -42,6 +42,7 @@ class NoAdsManager : public IAPOfferManagerOf<NoAdsManager> {
  public:
   std::string OfferProductId() const override { return "rwk_noads"; }
   Game::IAPOfferType IAPOfferType() const override { return Game::IAPOfferType::NoAds; }
+  std::optional<OfferOpenings> Openings() const override;
   bool PurchasableWithoutLock() const override;
   bool CheckPrerequisites() const override;
 

@@ -1,12 +1,12 @@
 #include "economy/store/store_more_offers_controller.h"
 
 #include <algorithm>
-#include <array>
 
-#include "app/nullable_json_parser.h"
-#include "app/time_manager.h"
 #include "app/ads/ad_manager.h"
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/nullable_json_parser.h"
+#include "app/time_manager.h"
+#include "economy/offers/medium_pack_offer_manager.h"
 #include "economy/store/iap_purchase_handler_controller.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "economy/store/no_ads_manager.h"
@@ -35,10 +35,6 @@ namespace {
 
 using Ids = std::vector<std::string>;
 
-/// The same pack in two forms, of which a player can buy one.
-const std::array<Ids, 4> Families{Ids{"rwk_pack_10", "rwk_pack_10_2"}, Ids{"rwk_pack_20", "rwk_pack_20_2"},
-                                  Ids{"rwk_pack_40", "rwk_pack_40_2"}, Ids{"rwk_pack_100", "rwk_pack_100_2"}};
-
 Ids Split(const std::string& list) {
   Ids ids(1);
   for (const char c : list)
@@ -56,13 +52,18 @@ bool CanBeOffered(const std::string& id) {
   return IAPPurchaseHandlerController::IsPurchasable(id);
 }
 
+/// A pack comes in two forms, of which a player can buy one.
+Ids FormsOf(const std::string& id) {
+  const auto pack = MediumPackOfferManager::PackOf(id);
+  if (!pack) return {id};
+  const auto& forms = MediumPackOfferManager::Packs[static_cast<std::size_t>(*pack)];
+  return {forms.begin(), forms.end()};
+}
+
 /// Empty when none can be bought.
 std::string FirstPurchasable(const std::string& list, const std::string& except = {}) {
   for (const std::string& id : Split(list)) {
-    const auto family = std::find_if(Families.begin(), Families.end(), [&](const Ids& one) {
-      return std::find(one.begin(), one.end(), id) != one.end();
-    });
-    for (const std::string& form : family == Families.end() ? Ids{id} : *family)
+    for (const std::string& form : FormsOf(id))
       if (form != except && CanBeOffered(form)) return form;
   }
   return {};

@@ -1,11 +1,11 @@
 #include "economy/store/store_utils.h"
 
 #include <algorithm>
-#include <array>
 
 #include "app/app_log.h"
 #include "app/global_save_data.h"
 #include "app/nullable_json_parser.h"
+#include "economy/offers/medium_pack_offer_manager.h"
 #include "economy/skip_it_remote_config.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "economy/store/store_visual_config.h"
@@ -22,15 +22,6 @@ RECORD(StoreDataInfo)
 REMOTE_CLASS(StoreRemoteConfig)
 
 namespace {
-
-constexpr std::array<std::string_view, 4> DefaultBundles{"rwk_pack_10", "rwk_pack_20", "rwk_pack_40",
-                                                         "rwk_pack_100"};
-constexpr std::array<std::string_view, 4> UpgradedBundles{"rwk_pack_10_2", "rwk_pack_20_2", "rwk_pack_40_2",
-                                                          "rwk_pack_100_2"};
-
-bool Holds(const std::array<std::string_view, 4>& ids, std::string_view id) {
-  return std::find(ids.begin(), ids.end(), id) != ids.end();
-}
 
 void WarnOfKey(std::string_view key, std::string_view what, std::string_view where) {
   AppLog::Warning("rewardKey " + std::string(key) + std::string(what), where);
@@ -87,9 +78,10 @@ bool StoreUtils::CheckStoreRequirements(std::string_view productId) {
   const int mode = StoreRemoteConfig::StoreInfiniteBoostersActiveMode;
   const bool reached = GlobalSaveData::Level.Amount() >= StoreRemoteConfig::StoreInfiniteBoostersUnlockLevel;
   const bool hasPaid = SDK::IAPManagerSave::GetTotalPayment() > 0;
-  if (Holds(DefaultBundles, productId)) return mode == 0 || !reached || (mode == 2 && !hasPaid);
-  if (Holds(UpgradedBundles, productId)) return reached && (mode == 1 || (mode == 2 && hasPaid));
-  return true;
+  const auto pack = MediumPackOfferManager::PackOf(productId);
+  if (!pack) return true;
+  const bool isUpgraded = reached && (mode == 1 || (mode == 2 && hasPaid));
+  return isUpgraded == (productId == MediumPackOfferManager::Packs[static_cast<std::size_t>(*pack)][1]);
 }
 
 std::optional<SDK::BundleContentInfo> StoreUtils::GetBundleContentInfoForLanguage(

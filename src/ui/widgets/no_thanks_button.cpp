@@ -17,11 +17,11 @@ void NoThanksButton::Hide() {
   parentCanvasGroup->SetInteractable(false);
 }
 
-void NoThanksButton::PlayFadeIn() {
+void NoThanksButton::PlayFadeIn(float delay, float duration) {
   fadeIn.Kill();
   Hide();
-  fadeIn = Engine::FadeTo(*parentCanvasGroup, 1, fadeInDuration);
-  fadeIn.SetEase(Engine::Ease::Linear).SetDelay(fadeInDelay).OnComplete([group = parentCanvasGroup] {
+  fadeIn = Engine::FadeTo(*parentCanvasGroup, 1, duration);
+  fadeIn.SetEase(Engine::Ease::Linear).SetDelay(delay).OnComplete([group = parentCanvasGroup] {
     group->SetInteractable(true);
   });
 }

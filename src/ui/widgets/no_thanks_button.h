@@ -15,7 +15,8 @@ namespace UI {
 /// there. Its template is `widgets/no_thanks_button`.
 class NoThanksButton : public Engine::Component {
  public:
-  void PlayFadeIn();
+  void PlayFadeIn() { PlayFadeIn(fadeInDelay, fadeInDuration); }
+  void PlayFadeIn(float delay, float duration);
 
  protected:
   void OnCreate() override { Hide(); }

@@ -1,0 +1,53 @@
+#include "economy/offers/offer_popup_enforcer.h"
+
+#include "app/app_manager.h"
+#include "app/signals.h"
+#include "economy/offers/iap_offer_popup.h"
+#include "economy/offers/offer_openings.h"
+
+namespace UI {
+
+using Game::AppState;
+
+// Any offer
+
+void OfferPopupEnforcer::OnCreate() {
+  hasOneOpened = false;
+  Listen<Common::AppStateChanged>([](AppState, AppState now) {
+    if (now != AppState::Menu) hasOneOpened = false;
+  });
+}
+
+bool OfferPopupEnforcer::CanEnforcePopup() const {
+  return !hasOneOpened && Game::AppManager::CurrentAppState() == AppState::Menu && IsDue();
+}
+
+// One with a manager
+
+void IAPOfferPopupEnforcer::OnCreate() {
+  OfferPopupEnforcer::OnCreate();
+  Listen<Common::RemoteConfigFetched>([this] {
+    if (Offer() && Offer()->Available()) RegisterForcePopup();
+  });
+}
+
+ScreenId IAPOfferPopupEnforcer::ScreenId() const {
+  return Offer() ? PopupOf(Offer()->IAPOfferType()) : UI::ScreenId::None;
+}
+
+bool IAPOfferPopupEnforcer::IsDue() const {
+  const auto* offer = Offer();
+  const auto openings = offer ? offer->Openings() : std::nullopt;
+  return openings && ScreenId() != UI::ScreenId::None && offer->Purchasable() && openings->IsDue();
+}
+
+WindowPropertiesPtr IAPOfferPopupEnforcer::MakeWindowProperties() const {
+  return std::make_shared<IAPOfferPopupProperties>(IAPOfferPopupProperties::ByItself, Engine::Completion<bool>());
+}
+
+void IAPOfferPopupEnforcer::OnPopupEnforced() {
+  OfferPopupEnforcer::OnPopupEnforced();
+  Offer()->Openings()->RememberForced();
+}
+
+}  // namespace UI

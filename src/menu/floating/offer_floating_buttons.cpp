@@ -1,0 +1,50 @@
+#include "app/ads/ad_manager.h"
+#include "economy/offers/medium_pack_offer_manager.h"
+#include "economy/store/no_ads_manager.h"
+#include "engine/data/register.h"
+#include "menu/floating/custom_floating_button.h"
+#include "menu/floating/iap_floating_button_provider.h"
+
+// The buttons of what is sold on the menu.
+
+namespace UI {
+namespace {
+
+class NoAdsDataProvider : public IAPFloatingButtonProvider<Game::NoAdsManager> {
+ public:
+  FloatingButtonType ButtonType() const override { return FloatingButtonType::NoAds; }
+  /// Only where there are any.
+  bool CheckCanShow() const override {
+    return Game::AdManager::IsAnyAdActive() && IAPFloatingButtonProvider::CheckCanShow();
+  }
+  void Subscribe() override {
+    IAPFloatingButtonProvider::Subscribe();
+    NotifyOn<Common::NoAdsPurchased>();
+    NotifyOn<Common::AdsVisibilityChanged>();
+  }
+};
+
+class MediumPackDataProvider : public IAPFloatingButtonProvider<Game::MediumPackOfferManager> {
+ public:
+  FloatingButtonType ButtonType() const override { return FloatingButtonType::MediumPack; }
+  FloatingButtonData EvaluateFloatingData() const override {
+    FloatingButtonData data = IAPFloatingButtonProvider::EvaluateFloatingData();
+    const auto pack = Offer() ? Game::MediumPackOfferManager::PackOf(Offer()->OfferProductId()) : std::nullopt;
+    data.Theme = ThemeData{pack ? std::string(Engine::NameOf(*pack)) : "Default"};
+    return data;
+  }
+};
+
+}  // namespace
+
+class NoAdsFloatingButton : public IAPFloatingButton<NoAdsDataProvider> {
+  BOOST_DESCRIBE_CLASS(NoAdsFloatingButton, (CustomFloatingButton), (), (), ())
+};
+class MediumPackFloatingButton : public IAPFloatingButton<MediumPackDataProvider> {
+  BOOST_DESCRIBE_CLASS(MediumPackFloatingButton, (CustomFloatingButton), (), (), ())
+};
+
+COMPONENT(NoAdsFloatingButton)
+COMPONENT(MediumPackFloatingButton)
+
+}  // namespace UI
