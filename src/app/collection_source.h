@@ -51,6 +51,17 @@ class ICollectionSource {
   virtual bool KnowsGoal(CollectionElementUnlockType, const std::string& /*id*/) const { return true; }
   /// What the player had reached before the album listened.
   virtual std::vector<std::string> ReachedGoals(CollectionElementUnlockType) const { return {}; }
+  /// Of a game whose pictures come one in each round: which round it is, counted from 1; 0 while
+  /// nobody plays. Its last finish still belongs to it.
+  virtual int Round(CollectionElementUnlockType) const { return 0; }
+};
+
+/// The album, for games that show what they will add to it: `AppManager::GetManager<ICollectionAlbum>()`.
+class ICollectionAlbum {
+ public:
+  virtual ~ICollectionAlbum() = default;
+  /// The picture that this round brings; -1 when all of them are there.
+  virtual int GetRewardIdByCollectionElementUnlockType(CollectionElementUnlockType type) = 0;
 };
 
 }  // namespace Game

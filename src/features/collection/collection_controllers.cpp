@@ -4,6 +4,7 @@
 
 #include "app/profile_save_data.h"
 #include "app/reward_data.h"
+#include "features/collection/collection_kinds.h"
 #include "sdk/core/save_manager.h"
 
 namespace Game {
@@ -14,35 +15,19 @@ using Save = CollectionSaveData;
 
 std::unique_ptr<CollectionElementItemController> CollectionElementItemController::Make(
     CollectionElementUnlockConfig& config, Reports reports) {
-  switch (config.unlockType) {
-    case UnlockType::Level:
-    case UnlockType::WinStreakFinish:
-    case UnlockType::WinStreakPhaseTwoFinish:
-    case UnlockType::WinStreakPhaseThreeFinish:
-    case UnlockType::CompletedSerieCount:
-    case UnlockType::BalloonRiseFinish:
-    case UnlockType::CauldronFinish:
-    case UnlockType::ClueHuntFinish:
-    case UnlockType::BrickBreakerFinish:
-    case UnlockType::SecretRecipeFinish:
+  const CollectionKind* kind = CollectionKind::Of(config.unlockType);
+  if (!kind) return nullptr;
+  switch (kind->counted) {
+    case CollectionKind::Counted::Times:
       return std::make_unique<CountCollectionController>(config, std::move(reports));
-    case UnlockType::LevelRaceFinish:
-    case UnlockType::SeatLeagueFinish:
-    case UnlockType::WeeklyFinish:
-    case UnlockType::BadgeRaceFinish:
+    case CollectionKind::Counted::ByRank:
       return std::make_unique<RankCollectionController>(config, std::move(reports));
-    case UnlockType::Serie:
-    case UnlockType::DailyChallenge:
-    case UnlockType::DailyChallengeFinish:
-    case UnlockType::Store:
-    case UnlockType::WinStreakCount:
-    case UnlockType::SeatPass:
-    case UnlockType::SeasonalPack:
-    case UnlockType::MissionEvent:
+    case CollectionKind::Counted::ByName:
       return std::make_unique<IdCollectionController>(config, std::move(reports));
-    default:
-      return nullptr;
+    case CollectionKind::Counted::OneARound:
+      return std::make_unique<RoundCollectionController>(config, std::move(reports));
   }
+  return nullptr;
 }
 
 CollectionElementItemController::CollectionElementItemController(CollectionElementUnlockConfig& config,
@@ -179,6 +164,46 @@ void IdCollectionController::CatchUp(const std::function<bool(const Reward&)>& i
 void IdCollectionController::Complete(const std::string& id) {
   const int reached = GetTargetIndexForProgress({1, {}, id});
   if (reached >= 0) UpdateProgress(Rewards()[static_cast<std::size_t>(reached)].targetProgress);
+}
+
+// One a round
+
+void RoundCollectionController::ChooseNext(int round) {
+  if (round == Save::carnivalCatchLastUpdatedJoinCount && !Save::currentCarnivalCatchTargetId.empty()) return;
+  const auto before = std::find_if(Rewards().begin(), Rewards().end(), [](const Reward& reward) {
+    return reward.targetProgress.id == Save::currentCarnivalCatchTargetId;
+  });
+  const std::size_t count = Rewards().size();
+  const std::size_t first =
+      before == Rewards().end() ? 0 : static_cast<std::size_t>(before - Rewards().begin()) + 1;
+  for (std::size_t i = 0; i < count; ++i) {
+    const Progress& target = Rewards()[(first + i) % count].targetProgress;
+    if (SavedAmount(target.Key()) >= target.amount) continue;
+    SDK::SaveManager::SaveTogether([&] {
+      Save::currentCarnivalCatchTargetId = target.Key();
+      Save::carnivalCatchLastUpdatedJoinCount = round;
+      SDK::SaveManager::SaveClass<Save>();
+    });
+    return;
+  }
+}
+
+const CollectionElementRewardConfig* RoundCollectionController::TargetOf(int round) {
+  if (round <= 0) return nullptr;
+  ChooseNext(round);
+  if (round != Save::carnivalCatchLastUpdatedJoinCount) return nullptr;
+  const auto found = std::find_if(Rewards().begin(), Rewards().end(), [](const Reward& reward) {
+    return reward.targetProgress.id == Save::currentCarnivalCatchTargetId;
+  });
+  return found == Rewards().end() ? nullptr : &*found;
+}
+
+void RoundCollectionController::Finish(int round) {
+  const Reward* target = TargetOf(round);
+  if (!target || SavedAmount(target->targetProgress.Key()) >= target->targetProgress.amount) return;
+  const Reward reached = *target;
+  UpdateProgress(reached.targetProgress);
+  TargetReached(reached);
 }
 
 }  // namespace Game

@@ -84,4 +84,16 @@ class IdCollectionController : public CollectionElementItemController {
   void Complete(const std::string& id);
 };
 
+/// One target in each round of a game; the next round has the next one.
+class RoundCollectionController : public IdCollectionController {
+ public:
+  using IdCollectionController::IdCollectionController;
+  /// None between two rounds, and when all were reached before.
+  const Reward* TargetOf(int round);
+  void Finish(int round);
+
+ private:
+  void ChooseNext(int round);
+};
+
 }  // namespace Game

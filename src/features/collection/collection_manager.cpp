@@ -15,6 +15,7 @@
 #include "engine/core/log.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
+#include "features/collection/collection_kinds.h"
 #include "level/core/gameplay_signals.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/utils.h"
@@ -29,39 +30,10 @@ using SDK::SaveManager;
 
 namespace {
 
-/// The others are given by their own feature; the album only notes them.
+/// Else its feature gives the picture, and the album only notes it.
 bool IsSelfPaid(CollectionElementUnlockType type) {
-  using T = CollectionElementUnlockType;
-  switch (type) {
-    case T::Serie:
-    case T::DailyChallenge:
-    case T::Store:
-    case T::DailyChallengeFinish:
-    case T::BrightData:
-    case T::SeatPass:
-    case T::SeasonalPack:
-    case T::Almedia:
-    case T::MissionEvent:
-      return false;
-    default:
-      return true;
-  }
-}
-
-/// Those whose features say nothing of it: they are always there.
-bool IsAlwaysEarned(CollectionElementUnlockType type) {
-  using T = CollectionElementUnlockType;
-  switch (type) {
-    case T::Level:
-    case T::Store:
-    case T::WinStreakCount:
-    case T::WinStreakFinish:
-    case T::SeatLeagueFinish:
-    case T::WeeklyFinish:
-      return true;
-    default:
-      return false;
-  }
+  const CollectionKind* kind = CollectionKind::Of(type);
+  return kind && kind->given == CollectionKind::Given::ByAlbum;
 }
 
 /// None when nobody earns it now.
@@ -69,6 +41,16 @@ const ICollectionSource* SourceOf(CollectionElementUnlockType type) {
   for (const ICollectionSource* source : AppManager::GetManagers<ICollectionSource>())
     if (source->Earns(type)) return source;
   return nullptr;
+}
+
+bool IsEarned(CollectionElementUnlockType type) {
+  const CollectionKind* kind = CollectionKind::Of(type);
+  return kind && (kind->earned == CollectionKind::Earned::Always || SourceOf(type));
+}
+
+int RoundOf(CollectionElementUnlockType type) {
+  const ICollectionSource* source = SourceOf(type);
+  return source ? source->Round(type) : 0;
 }
 
 bool IsOwned(const CollectionElementRewardConfig& reward) {
@@ -110,8 +92,7 @@ void CollectionManager::Initialize() {
       [this](UnlockType type, const Reward& reward) { OnTargetReached(type, reward); }};
   SaveManager::SaveTogether([&] {
     for (CollectionElementUnlockConfig& config : unlockConfigs) {
-      if (controllers.Contains(config.unlockType)) continue;
-      if (!IsAlwaysEarned(config.unlockType) && !SourceOf(config.unlockType)) continue;
+      if (controllers.Contains(config.unlockType) || !IsEarned(config.unlockType)) continue;
       if (auto made = CollectionElementItemController::Make(config, reports))
         controllers.Set(config.unlockType, std::move(made));
     }
@@ -168,7 +149,14 @@ void CollectionManager::OnFinished(UnlockType type, int rank) {
   SaveManager::SaveTogether([&] {
     if (auto* counted = Controller<CountCollectionController>(type)) counted->CountUp();
     if (auto* ranks = Controller<RankCollectionController>(type)) ranks->Finish(rank);
+    if (auto* rounds = Controller<RoundCollectionController>(type)) rounds->Finish(RoundOf(type));
   });
+}
+
+int CollectionManager::GetRewardIdByCollectionElementUnlockType(UnlockType type) {
+  auto* rounds = Controller<RoundCollectionController>(type);
+  const Reward* next = rounds ? rounds->TargetOf(RoundOf(type)) : nullptr;
+  return next ? next->RewardNumber() : -1;
 }
 
 void CollectionManager::ListenToFeatures() {
@@ -180,18 +168,11 @@ void CollectionManager::ListenToFeatures() {
   });
   Listen<Common::GameplayFinishedCompletely>(
       [this](const LevelResultDataContainer& result) { OnLevelOver(result.isSuccess); });
-  Listen<RaceFinishedWithRank>([this](int rank) { OnFinished(UnlockType::LevelRaceFinish, rank); });
-  Listen<SeatLeagueTournamentCompleted>([this](int rank) { OnFinished(UnlockType::SeatLeagueFinish, rank); });
-  Listen<WeeklyLeaderboardTournamentFinished>([this](int rank) { OnFinished(UnlockType::WeeklyFinish, rank); });
-  Listen<WinStreakFinishSuccess>([this](int phase) {
-    OnFinished(phase == 1   ? UnlockType::WinStreakFinish
-               : phase == 2 ? UnlockType::WinStreakPhaseTwoFinish
-                            : UnlockType::WinStreakPhaseThreeFinish,
-               0);
-  });
+  for (const auto& [type, controller] : controllers)
+    if (const auto& listen = CollectionKind::Of(type)->listen)
+      listen(*this, [this, type](int rank) { OnFinished(type, rank); });
   Listen<Common::NewSerieCompleted>([this](const std::string& id) {
     if (auto* serie = Controller<IdCollectionController>(UnlockType::Serie)) serie->Complete(id);
-    OnFinished(UnlockType::CompletedSerieCount, 0);
   });
   Listen<Common::NonConsumableEarned>([this](const RewardSignalMeta& reward) { OnGranted(reward.rewardData); });
 }

@@ -9,7 +9,7 @@ namespace Game {
 
 /// The album: follows what the player achieves in other features, gives a picture or a frame for it, and remembers
 /// what is still to be shown on the menu.
-class CollectionManager : public Engine::Component, public IManager {
+class CollectionManager : public Engine::Component, public IManager, public ICollectionAlbum {
  public:
   using UnlockType = CollectionElementUnlockType;
   using Reward = CollectionElementRewardConfig;
@@ -21,6 +21,7 @@ class CollectionManager : public Engine::Component, public IManager {
   bool IsCollectionAvailable(UnlockType type) const { return controllers.Contains(type); }
   /// False for a goal that nobody can reach: a series or a product that this game doesn't know.
   static bool IsGoalKnown(UnlockType type, const Reward& reward);
+  int GetRewardIdByCollectionElementUnlockType(UnlockType type) override;
   /// With what the player had from the start counting as full.
   CollectionElementProgress GetProgress(UnlockType type, const Reward& reward) const;
   /// Counts the story levels that are won by now.

@@ -23,6 +23,10 @@ struct CollectionSaveData {
   /// Not yet shown to the player.
   static inline RewardsByType WaitingToNotifyEarnedRewardDict;
 
+  /// What the present round of the funfair brings, and which round that is.
+  static inline std::string currentCarnivalCatchTargetId;
+  static inline int carnivalCatchLastUpdatedJoinCount = 0;
+
   /// False when it was there already.
   static bool TryAddEarnedReward(UnlockType type, const CollectionElementRewardConfig& reward);
   /// Whatever it was earned by.
@@ -31,7 +35,8 @@ struct CollectionSaveData {
 
   BOOST_DESCRIBE_CLASS(CollectionSaveData, (),
                        (CollectionElementProgressDict, EarnedCollectionElementItemDict,
-                        WaitingToNotifyEarnedRewardDict),
+                        WaitingToNotifyEarnedRewardDict, currentCarnivalCatchTargetId,
+                        carnivalCatchLastUpdatedJoinCount),
                        (), ())
 };
 

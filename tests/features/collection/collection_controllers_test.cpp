@@ -89,5 +89,26 @@ TEST_F(CollectionControllersTest, BrokenStreakBeginsAnewForWhatIsNotReached) {
   EXPECT_EQ(streak.GetProgress(rewards[1]).amount, 1);
 }
 
+TEST_F(CollectionControllersTest, EachRoundBringsTheNextPictureThatIsMissing) {
+  auto& fair = Make<RoundCollectionController>(
+      Type::CarnivalCatchFinish,
+      {Reward("1", {1, {}, "lights"}), Reward("2", {1, {}, "piggy"}), Reward("3", {1, {}, "eggs"})});
+  const auto shown = [&](int round) { return fair.TargetOf(round) ? fair.TargetOf(round)->rewardId : ""; };
+  EXPECT_EQ(shown(0), "");
+  EXPECT_EQ(shown(1), "1");
+  fair.Finish(1);
+  fair.Finish(1);
+  EXPECT_EQ(TakeReached(), Ids{"1"});
+  EXPECT_EQ(shown(2), "2");  // and isn't won
+  EXPECT_EQ(shown(3), "3");
+  fair.Finish(3);
+  EXPECT_EQ(shown(4), "2");
+  fair.Finish(4);
+  EXPECT_EQ(TakeReached(), (Ids{"3", "2"}));
+  fair.Finish(5);
+  EXPECT_EQ(shown(5), "");
+  EXPECT_EQ(TakeReached(), Ids());
+}
+
 }  // namespace
 }  // namespace Game
