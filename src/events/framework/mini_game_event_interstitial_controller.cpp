@@ -14,7 +14,7 @@ MiniGameEventInterstitialController::MiniGameEventInterstitialController(float c
     : interstitialCooldown(cooldownSeconds), hasNoAds(SDK::LumoPremium::IsPremium()) {
   Listen<NoAdsPurchased>([this] { hasNoAds = true; });
   if (auto* ads = SDK::MarketingSDK::Ads())
-    Listen(ads->OnInterstitialClosedSuccess, [this](const SDK::AdSuccessEvent&) {
+    Listen(ads->Interstitial.ClosedSuccess, [this](const SDK::AdSuccessEvent&) {
       nextInterstitialTime = TimeManager::GetSystemTime().AddSeconds(interstitialCooldown);
     });
 }

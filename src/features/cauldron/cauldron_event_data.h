@@ -47,16 +47,13 @@ struct CauldronEventRemoteConfig {
   IN_RANGE(CauldronHardTicketMultiplier, 0, 100)
   IN_RANGE(CauldronVeryHardTicketMultiplier, 0, 100)
   static inline bool CauldronTicketToBooster = false;
-  /// Seconds.
-  static inline float CauldronInterstitialCooldown = 30;
 
   BOOST_DESCRIBE_CLASS(CauldronEventRemoteConfig, (),
                        (CauldronEventUnlockConditionsJson, IsCauldronEventAvailable, CauldronRewardsJson,
                         CauldronRewardsWithMultBoosterJson, CauldronItemCountJson, CauldronEventActiveDays,
                         CauldronLastChanceDays, CauldronInitialTickets, CauldronChestType,
                         CauldronUnstickTutorialEnabled, CauldronNormalTicketMultiplier,
-                        CauldronHardTicketMultiplier, CauldronVeryHardTicketMultiplier, CauldronTicketToBooster,
-                        CauldronInterstitialCooldown),
+                        CauldronHardTicketMultiplier, CauldronVeryHardTicketMultiplier, CauldronTicketToBooster),
                        (), ())
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/ads/ad_remote_config.h"
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"
 #include "engine/core/random.h"
@@ -49,7 +50,7 @@ MiniGameSettings CauldronEventManager::Settings() const {
           .HardTicketMultiplier = Config::CauldronHardTicketMultiplier,
           .VeryHardTicketMultiplier = Config::CauldronVeryHardTicketMultiplier,
           .IsTicketLeftOverCheckActive = Config::CauldronTicketToBooster,
-          .InterstitialCooldown = Config::CauldronInterstitialCooldown};
+          .InterstitialCooldown = AdRemoteConfig::CauldronInterstitialCooldown};
 }
 
 // What was configured. A list that doesn't fit the stages would break them: then the game's own counts.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/app_manager.h"
+#include "app/episode_count.h"
 #include "app/global_save_data.h"
 #include "app/level_result.h"
 #include "app/signals.h"
@@ -11,7 +12,6 @@
 #include "events/framework/event_queue_manager.h"
 #include "features/missions/mission_event_analytics.h"
 #include "features/missions/mission_event_manager.h"
-#include "level/core/episode_count.h"
 
 namespace Game {
 

@@ -5,6 +5,7 @@
 
 #include "app/app_log.h"
 #include "app/app_manager.h"
+#include "app/episode_count.h"
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"
 #include "app/signals.h"
@@ -17,7 +18,6 @@
 #include "events/framework/event_times.h"
 #include "features/missions/mission_complete_handler.h"
 #include "features/missions/mission_event_analytics.h"
-#include "level/core/episode_count.h"
 #include "sdk/core/save_manager.h"
 
 namespace Game {

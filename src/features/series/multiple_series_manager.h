@@ -5,10 +5,10 @@
 #include <vector>
 
 #include "app/collection_source.h"
+#include "app/episode_count.h"
 #include "app/i_manager.h"
 #include "engine/core/component.h"
 #include "features/series/multiple_series_save_data.h"
-#include "level/core/episode_count.h"
 
 namespace Game {
 
