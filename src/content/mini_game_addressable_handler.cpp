@@ -19,13 +19,21 @@ Engine::Task<bool> AMiniGameAddressableHandlerBase::DownloadContent(bool showLoa
   bool loaded = false;
   // Twice when what the device had was damaged.
   for (int round = 0; round < 2 && !loaded; ++round) {
-    const bool there = co_await DownloadInTime(Label());
+    const bool there = co_await Fetch();
     if (!there) break;
     loaded = Load(AddressableManager::Instance()->Loader());
   }
   if (showLoading) Engine::Dispatch<DisposeAddressableLoadingPopup>();
   if (!loaded) AppLog::Error("[" + Label() + "] Failed to load MiniGame Content!", "DownloadContent");
   co_return loaded;
+}
+
+Engine::Task<bool> AMiniGameAddressableHandlerBase::Fetch() {
+  for (const std::string& key : Keys()) {
+    const bool there = co_await DownloadInTime(key);
+    if (!there) co_return false;
+  }
+  co_return true;
 }
 
 }  // namespace Game

@@ -2,12 +2,13 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "content/addressable_manager.h"
 
 namespace Game {
 
-/// What a mini-game needs and the game doesn't ship: one package, fetched before the first play.
+/// What a mini-game needs and the game doesn't ship, fetched before the first play.
 class IMiniGameAddressableHandler {
  public:
   virtual ~IMiniGameAddressableHandler() = default;
@@ -18,7 +19,7 @@ class IMiniGameAddressableHandler {
   virtual bool IsContentReady() const = 0;
 };
 
-/// The way of every such package. A mini-game names its key and the class of its data.
+/// The way of all such content. Most mini-games only name a key and the class of its data.
 class AMiniGameAddressableHandlerBase : public IMiniGameAddressableHandler {
  public:
   ~AMiniGameAddressableHandlerBase() override { background.Stop(); }
@@ -27,10 +28,14 @@ class AMiniGameAddressableHandlerBase : public IMiniGameAddressableHandler {
 
  protected:
   virtual std::string Label() const = 0;
+  /// What has to be on the device.
+  virtual std::vector<std::string> Keys() const { return {Label()}; }
   /// False when it is something else.
   virtual bool Load(AssetLoader& loader) = 0;
 
  private:
+  Engine::Task<bool> Fetch();
+
   Engine::Task<bool> background;
 };
 

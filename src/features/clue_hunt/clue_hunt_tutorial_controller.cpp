@@ -1,0 +1,208 @@
+#include "features/clue_hunt/clue_hunt_tutorial_controller.h"
+
+#include "engine/canvas/canvas.h"
+#include "engine/data/localisation.h"
+#include "engine/data/register.h"
+#include "features/clue_hunt/clue_hunt_avatar_area_controller.h"
+#include "features/clue_hunt/clue_hunt_clue_area_controller.h"
+#include "features/clue_hunt/clue_hunt_level.h"
+#include "features/clue_hunt/clue_hunt_tutorial_header_panel.h"
+#include "features/mini_games/mini_game_signals.h"
+#include "ui/frame/ui_signals.h"
+#include "ui/widgets/ui_anchored_position_yoyo_animation.h"
+
+namespace Game {
+
+RECORD(ClueHuntTutorialStepPayload)
+DATA_ASSET(ClueHuntTutorialSteps)
+
+}  // namespace Game
+
+namespace UI {
+
+COMPONENT(ClueHuntTutorialController)
+
+using Engine::Task;
+using Engine::Vec2;
+using Game::ClueHuntTutorialStepPayload;
+using Save = Game::ClueHuntEventSaveData;
+using Builder = TutorialPopupProperties::Builder;
+
+namespace {
+
+/// The level of the explanation asks these.
+constexpr int FirstClue = 21, SecondClue = 24, LastClue = 9;
+
+/// From the middle of the screen.
+Vec2 PlaceOf(const Engine::Object& object) {
+  const auto& canvas = Engine::ScreenCanvas::Get();
+  return canvas.WorldToCanvas(object.ToWorld().Apply(object.LocalRect().Center())) - canvas.Size() / 2;
+}
+
+/// Where words stand below an arrow that points at it.
+float PlaceBelow(const Engine::Object& object) { return PlaceOf(object).y - object.Size().y / 2 - 330; }
+
+/// From below.
+void PointAt(Builder& tip, const Engine::Object& object) {
+  const Vec2 place = PlaceOf(object);
+  const float below = place.y - object.Size().y / 2 - 80;
+  tip.WithArrow(180, place.x, place.x, below - 40, below);
+}
+
+}  // namespace
+
+void ClueHuntTutorialController::OnCreate() { tutorialIndicator->Self().SetActive(false); }
+
+const ClueHuntTutorialStepPayload& ClueHuntTutorialController::Payload() const {
+  static const ClueHuntTutorialStepPayload none;
+  const auto* payload = steps->tutorialStepPayloadTable.Find(Save::CurrentTutorialStep);
+  return payload ? *payload : none;
+}
+
+void ClueHuntTutorialController::SetStep(Step to) const {
+  Save::CurrentTutorialStep = to;
+  SDK::SaveManager::SaveField(&Save::CurrentTutorialStep);
+}
+
+bool ClueHuntTutorialController::IsExplainingAnswer() const {
+  const Step step = Save::CurrentTutorialStep;
+  return !Save::IsTutorialCompleted && (step == Step::first_clue_result || step == Step::second_clue_result);
+}
+
+// From step to step
+
+void ClueHuntTutorialController::StartTutorial(Game::ClueHuntLevel& of) {
+  Halt();
+  if (Save::IsTutorialCompleted) return;
+  level = of;
+  // Whoever comes back sees what the last answer did.
+  if (Save::CurrentTutorialStep < Step::first_clue_investigation) SetStep(Step::first_clue_investigation);
+  if (Save::CurrentTutorialStep == Step::first_clue_result) SetStep(Step::second_clue_investigation);
+  if (Save::CurrentTutorialStep == Step::second_clue_result) SetStep(Step::rewards_popup);
+  running = StartRoutine(Run());
+}
+
+void ClueHuntTutorialController::Halt() {
+  running.Stop();
+  tutorialIndicator->Self().SetActive(false);
+  tutorialHeaderPanel->CloseAtOnce();
+  if (std::exchange(isTipShown, false)) Engine::Dispatch<Game::RequestHideTutorial>();
+}
+
+Task<> ClueHuntTutorialController::Run() {
+  co_await Engine::EndOfFrame();  // everything has its place
+  while (!Save::IsTutorialCompleted) {
+    switch (Save::CurrentTutorialStep) {
+      case Step::first_clue_investigation:
+        co_await PointAtClue(FirstClue);
+        break;
+      case Step::second_clue_investigation:
+        co_await PointAtClue(SecondClue);
+        break;
+      case Step::first_clue_result:
+      case Step::second_clue_result:
+        co_await ExplainAnswer();
+        break;
+      case Step::rewards_popup:
+        co_await PointAtRewards();
+        break;
+      case Step::collect_clues:
+        co_await PointAtTickets();
+        break;
+      default:
+        SetStep(Step::final_header_description);
+        co_await WaitForClue();
+    }
+  }
+  tutorialIndicator->Self().SetActive(false);
+  tutorialHeaderPanel->HandleHeaderDispose();
+}
+
+Builder ClueHuntTutorialController::Tip(float y) const {
+  return TutorialPopupProperties::Create()
+      .WithDescription(Engine::Localise(Payload().Description), y)
+      .WithOpenAnimationDisabled(true);
+}
+
+Task<> ClueHuntTutorialController::Show(Builder tip) {
+  const auto pending = Engine::Pending<bool>();
+  const Task<bool> closed = pending.first;
+  const Engine::Completion<bool> answer = pending.second;
+  tip.WithOnClose([answer] { answer(true); });
+  isTipShown = true;
+  Engine::Dispatch<Game::RequestShowTutorial>(tip.Build());
+  co_await closed;
+  isTipShown = false;
+}
+
+float ClueHuntTutorialController::PlaceBelowClues() const {
+  const Engine::Object& panel = clueAreaController->Self();
+  const float lowest = PlaceOf(panel).y + panel.Size().y / 2 - clueAreaController->Height();
+  return std::max(lowest - 190, 130 - Engine::ScreenCanvas::Get().Size().y / 2);
+}
+
+// The steps
+
+Task<> ClueHuntTutorialController::PointAtClue(int clue) {
+  const Step step = Save::CurrentTutorialStep;
+  // What can't be paid isn't asked for: nothing else could be touched then.
+  co_await Engine::Until([this] { return level && level->CanPay(); });
+  tutorialHeaderPanel->HandlePrepareHeader(Payload().Header, false);
+  if (const ClueItem* item = clueAreaController->Find(clue); item && level->Stage().IsClosed(clue)) {
+    Builder tip = Tip(PlaceBelowClues());
+    tip.WithTransformData(item->Self()).WithTransformData(*avatarLight);
+    PointAt(tip, item->Self());
+    co_await Show(tip);
+  }
+  co_await Engine::Until([step] { return Save::CurrentTutorialStep != step; });
+  tutorialHeaderPanel->HandleHeaderDispose();
+}
+
+Task<> ClueHuntTutorialController::ExplainAnswer() {
+  co_await Engine::Seconds(0.9f);  // the answer comes
+  Builder tip = Tip(PlaceBelowClues());
+  tip.WithTransformData(*avatarLight).WithAutoClose(4).WithCancelable(true, 1.5f);
+  if (const ClueItem* asked = clueAreaController->Find(level->Stage().selectedClueOrders.back()))
+    tip.WithTransformData(asked->Self());
+  avatarAreaController->PlayAvatarFadeAnimations(*level);
+  const Task<> shown = Show(tip);
+  co_await Engine::Seconds(0.4f);
+  avatarAreaController->UpdateAvatarItems(*level);
+  co_await shown;
+  SetStep(Save::CurrentTutorialStep == Step::first_clue_result ? Step::second_clue_investigation
+                                                               : Step::rewards_popup);
+}
+
+Task<> ClueHuntTutorialController::PointAtRewards() {
+  Builder tip = Tip(PlaceBelow(*rewardsButton));
+  tip.WithTransformData(*rewardsButton);
+  PointAt(tip, *rewardsButton);
+  const auto pending = Engine::Pending<bool>();
+  const Task<bool> seen = pending.first;
+  const Engine::Completion<bool> answer = pending.second;
+  Engine::Connection closed = Listen<Game::MiniGameRewardInfoPopupClosed>([answer] { answer(true); });
+  co_await Show(tip);
+  co_await seen;
+  closed.Disconnect();
+  SetStep(Step::collect_clues);
+}
+
+Task<> ClueHuntTutorialController::PointAtTickets() {
+  Builder tip = Tip(PlaceBelow(*ticketCounter));
+  tip.WithTransformData(*ticketCounter).WithCancelable(true);
+  PointAt(tip, *ticketCounter);
+  co_await Show(tip);
+  SetStep(Step::final_header_description);
+}
+
+Task<> ClueHuntTutorialController::WaitForClue() {
+  tutorialHeaderPanel->HandlePrepareHeader(Payload().Header, true);
+  if (const ClueItem* item = clueAreaController->Find(LastClue); item && level->Stage().IsClosed(LastClue)) {
+    const Vec2 place = PlaceOf(item->Self()) - Vec2{0, item->Self().Size().y / 2 + 80};
+    tutorialIndicator->Self().SetActive(true);
+    tutorialIndicator->SetEnds(place - Vec2{0, 40}, place);
+  }
+  co_await Engine::Until([] { return Save::IsTutorialCompleted; });
+}
+
+}  // namespace UI
