@@ -50,7 +50,8 @@ void ClueHuntAvatarSlot::SetLook(Look look) {
   const bool isSuccess = look == Look::Success;
   bottomHub->SetSprite(isSuccess ? successBottomHubSprite : defaultBottomHubSprite);
   characterCardImage->SetSprite(isSuccess ? successCharacterCardSprite : defaultCharacterCardSprite);
-  characterCardInsideImage->SetSprite(isSuccess ? successCharacterCardInsideSprite : defaultCharacterCardInsideSprite);
+  characterCardInsideImage->SetSprite(isSuccess ? successCharacterCardInsideSprite
+                                                : defaultCharacterCardInsideSprite);
 }
 
 void ClueHuntAvatarSlot::ShowAt(float offset, float alpha) {

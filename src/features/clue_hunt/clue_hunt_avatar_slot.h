@@ -65,8 +65,8 @@ class ClueHuntAvatarSlot : public Engine::Component {
   bool isRuledOut = false;
   Engine::Tween running;
   BOOST_DESCRIBE_CLASS(ClueHuntAvatarSlot, (), (), (),
-                       (avatarButton, characterCardParentTr, bottomHub, characterCardImage, characterCardInsideImage,
-                        avatarImage, defaultBottomHubSprite, defaultCharacterCardSprite,
+                       (avatarButton, characterCardParentTr, bottomHub, characterCardImage,
+                        characterCardInsideImage, avatarImage, defaultBottomHubSprite, defaultCharacterCardSprite,
                         defaultCharacterCardInsideSprite, successBottomHubSprite, successCharacterCardSprite,
                         successCharacterCardInsideSprite, successParticle, goneImage, initialCardPos))
 };

@@ -20,6 +20,7 @@
 #include "features/mini_games/mini_game_signals.h"
 #include "sdk/core/lumo_premium.h"
 #include "ui/widgets/custom_button.h"
+#include "ui/widgets/timer_text.h"
 
 namespace UI {
 
@@ -155,7 +156,8 @@ Task<> ClueHuntGameplayPopup::ConcludeStage() {
     co_await Celebrate();
     co_return;
   }
-  co_await Play(rewardPresenter->ShowNextReward(Manager().CurrentStageRewards(), Manager().CurrentStageIndex() + 1));
+  co_await Play(
+      rewardPresenter->ShowNextReward(Manager().CurrentStageRewards(), Manager().CurrentStageIndex() + 1));
   co_await Play(avatarAreaController->PlayPreNextLevelAnim());
   co_await Play(clueAreaController->PlayPreNextLevelAnim());
   Level()->PrepareNewStage();
@@ -174,10 +176,13 @@ void ClueHuntGameplayPopup::HideCelebration() {
   for (Engine::Object* part : {congratsText.Get(), tapToContinueText.Get(), &tapToContinueButton->Self(),
                                &darkenBg->Self(), &celebration->Self()})
     part->SetActive(false);
+  infoButton->Self().SetActive(true);
 }
 
 Task<> ClueHuntGameplayPopup::Celebrate() {
   passOverButton->Self().SetActive(true);
+  infoButton->Self().SetActive(false);
+  timerWidget->Self().SetActive(false);
   eventCompletedParticles->Play();
   Game::PlaySound(Game::AudioEnum::CauldronEventFinished);
   darkenBg->Self().SetActive(true);

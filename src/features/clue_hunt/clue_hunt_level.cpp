@@ -24,7 +24,8 @@ namespace {
 /// The explanation waits for a clue, and has to know about it even if the game ends now.
 void MoveTutorialOn() {
   if (Save::IsTutorialCompleted) return;
-  if (Save::CurrentTutorialStep == Step::first_clue_investigation) Save::CurrentTutorialStep = Step::first_clue_result;
+  if (Save::CurrentTutorialStep == Step::first_clue_investigation)
+    Save::CurrentTutorialStep = Step::first_clue_result;
   if (Save::CurrentTutorialStep == Step::second_clue_investigation)
     Save::CurrentTutorialStep = Step::second_clue_result;
   if (Save::CurrentTutorialStep == Step::final_header_description) Save::IsTutorialCompleted = true;

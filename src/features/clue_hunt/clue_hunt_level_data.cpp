@@ -23,7 +23,8 @@ const ContentData<ClueHuntLevelData> levels("clues");
 }  // namespace
 
 const AvatarTagInfo* ClueHuntAvatarDatabase::FindAvatarById(std::string_view id) const {
-  const auto found = std::find_if(avatars.begin(), avatars.end(), [&](const auto& one) { return one.avatarId == id; });
+  const auto found =
+      std::find_if(avatars.begin(), avatars.end(), [&](const auto& one) { return one.avatarId == id; });
   return found == avatars.end() ? nullptr : &*found;
 }
 

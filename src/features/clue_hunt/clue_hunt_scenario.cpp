@@ -47,8 +47,8 @@ const Engine::ScenarioWord search("search", "search", [](const Engine::ScenarioL
     Scenario::Run(0.2f);
   }
   if (Manager().CurrentStageIndex() == stage) throw Engine::ScenarioFailure("nobody was found");
-  Scenario::Until(
-      [] { return Manager().IsCurrentEventCompleted() || !Scenario::IsSeen("PassOver"); }, "the next search", 20);
+  Scenario::Until([] { return Manager().IsCurrentEventCompleted() || !Scenario::IsSeen("PassOver"); },
+                  "the next search", 20);
 });
 
 /// "clue_hunt_left": how many may still be the one.

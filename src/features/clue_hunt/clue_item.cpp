@@ -22,7 +22,8 @@ void Tell(bool isCorrect) {
     Game::OptimizedHapticHelper::Play(0.1936f, 0.5f, 1, 0);
   else
     Game::OptimizedHapticHelper::Play(0.27f, 0.52f, 2, 2);
-  Game::PlaySound(isCorrect ? Game::AudioEnum::ClueHuntCorrectClueReveal : Game::AudioEnum::ClueHuntWrongClueReveal);
+  Game::PlaySound(isCorrect ? Game::AudioEnum::ClueHuntCorrectClueReveal
+                            : Game::AudioEnum::ClueHuntWrongClueReveal);
 }
 
 }  // namespace
@@ -74,7 +75,8 @@ void ClueItem::PlayIndicatorAnims(bool isCorrect) {
   };
   Engine::Sequence sequence;
   // The ticket is taken …
-  sequence.Insert(0, Engine::RotateTo(ticket, -2.5f, 0.1f).SetEase(Ease::InOutSine).SetLoops(3, Engine::Loop::Yoyo));
+  sequence.Insert(0,
+                  Engine::RotateTo(ticket, -2.5f, 0.1f).SetEase(Ease::InOutSine).SetLoops(3, Engine::Loop::Yoyo));
   sequence.Insert(0.04f, Engine::ScaleTo(ticket, {1.075f, 1.05f, 1}, 0.3f).SetEase(Ease::OutSine));
   sequence.Insert(0.34f, Engine::ScaleTo(ticket, 0, 0.3f).SetEase(Ease::InBack));
   // … and the answer comes.
