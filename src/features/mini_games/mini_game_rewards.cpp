@@ -16,16 +16,17 @@ std::vector<RewardData> MiniGameRewardsData::OfStage(int stage) const {
                                             : std::vector<RewardData>();
 }
 
+bool MiniGameRewardsDataDefaults::IsWithMultiplier() {
+  return MultiplierBoosterRemoteConfig::IsMultiplierAvailable && !PreLevelPopupRemoteConfigs::PreLevelPopupIsActive;
+}
+
 MiniGameRewardsData MiniGameRewardsData::Choose(std::string_view remoteJson,
                                                 std::string_view remoteJsonWithMultiplier,
                                                 const MiniGameRewardsDataDefaults& defaults) {
-  const bool withMultiplier =
-      MultiplierBoosterRemoteConfig::IsMultiplierAvailable && !PreLevelPopupRemoteConfigs::PreLevelPopupIsActive;
   using Parser = NullableJsonParser<MiniGameRewardsData>;
-  const auto remote = Parser::Parse(withMultiplier ? remoteJsonWithMultiplier : remoteJson);
+  const auto remote = Parser::Parse(defaults.IsWithMultiplier() ? remoteJsonWithMultiplier : remoteJson);
   if (remote && !remote->stageRewards.empty()) return *remote;
-  return Parser::Parse(withMultiplier ? defaults.configJsonWithMultiplier : defaults.configJson)
-      .value_or(MiniGameRewardsData());
+  return Parser::Parse(defaults.Config()).value_or(MiniGameRewardsData());
 }
 
 }  // namespace Game

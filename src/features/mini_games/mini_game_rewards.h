@@ -35,6 +35,10 @@ JSON_NAMES(MiniGameRewardsData, "sr", "cr")
 /// The base of a game's data asset with its prizes.
 struct MiniGameRewardsDataDefaults {
   std::string configJson, configJsonWithMultiplier;
+
+  /// Whether this player is offered the multiplier.
+  static bool IsWithMultiplier();
+  const std::string& Config() const { return IsWithMultiplier() ? configJsonWithMultiplier : configJson; }
   BOOST_DESCRIBE_CLASS(MiniGameRewardsDataDefaults, (), (configJson, configJsonWithMultiplier), (), ())
 };
 
