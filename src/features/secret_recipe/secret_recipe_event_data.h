@@ -39,8 +39,7 @@ struct SecretRecipeEventSaveData : MiniGameEventSaveData<SecretRecipeEventSaveDa
 };
 
 struct SecretRecipeEventRemoteConfig {
-  static inline std::string SecretRecipeEventUnlockConditionsJson =
-      R"({"or":[{"and":[{"type":"0","count":28}]}]})";
+  static inline std::string SecretRecipeEventUnlockConditionsJson = R"({"or":[{"and":[{"type":"0","count":28}]}]})";
   static inline bool IsSecretRecipeEventAvailable = true;
   static inline std::string SecretRecipeRewardsJson;
   static inline std::string SecretRecipeEventActiveDays = "5,6,7";

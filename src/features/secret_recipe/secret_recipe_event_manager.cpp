@@ -177,12 +177,12 @@ DiffInfo SecretRecipeEventManager::GetStageRewardDiffInfo() const {
 
 bool SecretRecipeEventManager::ClaimChest(int stage) {
   const bool isGiven = IsChestClaimable(stage) && EventClaims::Claim(Save::ClaimedStages, stage, StageCount(), [&] {
-    for (const RewardData& reward : StageRewards(stage))
-      GiveReward(RewardSignalMeta(reward, true), GetStageRewardDiffInfo());
-    if (!IsCurrentEventCompleted()) return;
-    CheckEventFinishedEarly();
-    SaveEventData();
-  });
+                         for (const RewardData& reward : StageRewards(stage))
+                           GiveReward(RewardSignalMeta(reward, true), GetStageRewardDiffInfo());
+                         if (!IsCurrentEventCompleted()) return;
+                         CheckEventFinishedEarly();
+                         SaveEventData();
+                       });
   if (isGiven) SendStep("claim", stage, false);
   return isGiven;
 }

@@ -6,8 +6,8 @@
 
 namespace Game {
 
-/// The secret recipe: dinner hides below the cushions of a kitchen bench, and each ticket beats one of them. A cycle
-/// has six recipes, each with a chest that the player opens.
+/// The secret recipe: dinner hides below the cushions of a kitchen bench, and each ticket beats one of them. A
+/// cycle has six recipes, each with a chest that the player opens.
 class SecretRecipeEventManager : public MiniGameEventManager<SecretRecipeEventSaveData> {
  public:
   const MiniGameIdentity& Identity() const override;
@@ -29,8 +29,8 @@ class SecretRecipeEventManager : public MiniGameEventManager<SecretRecipeEventSa
   int LunchOf(int stage) const;
   const IngredientSettingsSO& Ingredients() const { return *ingredientSettingsSO; }
 
-  /// Pays a ticket for that cushion. A finished recipe brings the next board in the same write, so whoever shows this
-  /// one keeps a copy. False when nothing was broken.
+  /// Pays a ticket for that cushion. A finished recipe brings the next board in the same write, so whoever shows
+  /// this one keeps a copy. False when nothing was broken.
   bool BreakTile(BoardCell cell);
   /// Gives what is in a chest, once. False when it isn't the player's.
   bool ClaimChest(int stage);

@@ -26,7 +26,9 @@ using Game::AudioEnum;
 
 namespace {
 
-Game::SecretRecipeEventManager& Manager() { return *Game::AppManager::GetManager<Game::SecretRecipeEventManager>(); }
+Game::SecretRecipeEventManager& Manager() {
+  return *Game::AppManager::GetManager<Game::SecretRecipeEventManager>();
+}
 
 }  // namespace
 
@@ -55,6 +57,8 @@ void SecretRecipeChest::Burst() {
 }
 
 void SecretRecipeChest::ShowContents() {
+  // Whoever touches a chest that can be opened means to open it.
+  if (Manager().IsChestClaimable(stage)) return Claim();
   const auto bubble = std::make_shared<RewardMiniPopupProperties>();
   bubble->requestingButton = chestButton;
   bubble->pointerPosition = icon->Self().Position();

@@ -35,7 +35,8 @@ class SecretRecipeChest : public Engine::Component {
                        (icon, chestNameParent, checkIcon, numberText, chestButton, claimButton, burst))
 };
 
-/// The screen over the kitchen. Its shelf with the chests stands on the upper edge, as large as the kitchen below it.
+/// The screen over the kitchen. Its shelf with the chests stands on the upper edge, as large as the kitchen below
+/// it.
 class SecretRecipeGameplayPopup : public MiniGameGameplayPopup {
  protected:
   void OnCreate() override;

@@ -36,7 +36,8 @@ Engine::Vec2 ChestPlace(int stage) { return {-4.4f + 1.76f * static_cast<float>(
 }  // namespace
 
 std::string SecretRecipeGameplayController::Music() const {
-  return SecretRecipeEventRemoteConfig::SecretRecipeEnableBackgroundMusic ? MiniGameGameplayController::Music() : "";
+  return SecretRecipeEventRemoteConfig::SecretRecipeEnableBackgroundMusic ? MiniGameGameplayController::Music()
+                                                                          : "";
 }
 
 int SecretRecipeGameplayController::TicketsLeft() const {

@@ -18,8 +18,8 @@ class SecretRecipeStageController;
 class SecretRecipeTutorialController;
 
 /// The kitchen and the bench. When a recipe is whole it is cooked and served, and the shutter goes down before the
-/// next one. All of that is only shown: what is saved has moved on with the last tap, so the player can leave at any
-/// moment, and a tap hurries it on.
+/// next one. All of that is only shown: what is saved has moved on with the last tap, so the player can leave at
+/// any moment, and a tap hurries it on.
 class SecretRecipeLevel : public MiniGameLevel {
  public:
   void StartLevel() override;

@@ -86,7 +86,8 @@ const SecretRecipePanMapController::Piece* SecretRecipePanMapController::Find(
   return nullptr;
 }
 
-SecretRecipePanMapController::Place SecretRecipePanMapController::PlaceOf(const PlacedIngredient& ingredient) const {
+SecretRecipePanMapController::Place SecretRecipePanMapController::PlaceOf(
+    const PlacedIngredient& ingredient) const {
   const Piece* piece = Find(ingredient);
   return {piece ? piece->object->Position() : panTransform->Position(), scale};
 }

@@ -34,7 +34,8 @@ const Engine::ScenarioWord beat("beat", "beat full|empty|shown [COUNT]", [](cons
   const auto* taps = manager->Self().GetInChildren<MiniGameTapController>();
   Scenario::Until([&] { return taps->CanAcceptInput(); }, "the board", 20);
   const auto cushions = FindCushions(*manager->Self().GetInChildren<SecretRecipeStageController>(), line[1]);
-  const std::size_t count = line.size() > 2 ? static_cast<std::size_t>(std::atoi(line[2].c_str())) : cushions.size();
+  const std::size_t count =
+      line.size() > 2 ? static_cast<std::size_t>(std::atoi(line[2].c_str())) : cushions.size();
   if (count > cushions.size()) throw Engine::ScenarioFailure("there are only " + std::to_string(cushions.size()));
   for (std::size_t i = 0; i < count; ++i) {
     Scenario::TapAt(Scenario::TouchPoint(*cushions[i]->Self().Find("Cover")));
@@ -48,8 +49,8 @@ const Engine::ScenarioValue values([](std::string_view name) -> std::optional<st
   if (name == "secret_recipe_broken") return std::to_string(stage ? stage->brokenTiles.size() : 0);
   if (name != "secret_recipe_missing") return {};
   const auto isMissing = [](const PlacedIngredient& one) { return !one.isPlaced; };
-  return std::to_string(
-      stage ? std::count_if(stage->ingredientData.begin(), stage->ingredientData.end(), isMissing) : 0);
+  return std::to_string(stage ? std::count_if(stage->ingredientData.begin(), stage->ingredientData.end(), isMissing)
+                              : 0);
 });
 
 }  // namespace

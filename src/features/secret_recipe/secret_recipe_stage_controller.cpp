@@ -151,8 +151,8 @@ void SecretRecipeStageController::CollectUncovered() {
     const auto cells = Manager().Ingredients().CellsOf(one.data);
     return std::all_of(cells.begin(), cells.end(), [this](BoardCell cell) { return TileAt(cell)->IsOpen(); });
   };
-  const auto found = std::stable_partition(hidden.begin(), hidden.end(),
-                                           [&](const Hidden& one) { return !isUncovered(one); });
+  const auto found =
+      std::stable_partition(hidden.begin(), hidden.end(), [&](const Hidden& one) { return !isUncovered(one); });
   const std::vector<Hidden> leaving(found, hidden.end());
   hidden.erase(found, hidden.end());
   for (const Hidden& one : leaving) {

@@ -15,8 +15,8 @@ class SecretRecipeEventManager;
 class SecretRecipePanMapController;
 class SecretRecipeTile;
 
-/// The bench with its cushions. It shows its own copy of the stage: as soon as everything is found, the saved one is
-/// the next already, while this one's ingredients still fly into the pan.
+/// The bench with its cushions. It shows its own copy of the stage: as soon as everything is found, the saved one
+/// is the next already, while this one's ingredients still fly into the pan.
 class SecretRecipeStageController : public Engine::Component {
  public:
   /// A ticket was paid for this cushion; the mallet is on its way.

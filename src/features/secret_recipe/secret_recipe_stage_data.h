@@ -12,12 +12,12 @@
 
 namespace Game {
 
-NAMED_ENUM(IngredientType, None = 0, Tomato = 1, Carrot = 2, Onion = 3, ChiliPepper = 4, Mushroom = 5, MeatSmall = 6,
-           MeatBig = 7, Cheese = 8, CherryTomato = 9, Bacon = 10, Potato = 11, Garlic = 12, Cucumber = 13, Corn = 14,
-           Eggplant = 15, Sausage = 16, Parsley = 17, Chicken = 18, Egg = 19, FishSmall = 20, FishBig = 21,
-           Broccoli = 22, Cabbage = 23, Spinach = 24, Zucchini = 25, Beet = 26, FreshOnion = 27, Asparagus = 28,
-           Lemon = 29, PepperYellow = 30, PepperGreen = 31, PepperRed = 32, PumpkinSmall = 33, PumpkinBig = 34,
-           Cauliflower = 35, Noodle = 36)
+NAMED_ENUM(IngredientType, None = 0, Tomato = 1, Carrot = 2, Onion = 3, ChiliPepper = 4, Mushroom = 5,
+           MeatSmall = 6, MeatBig = 7, Cheese = 8, CherryTomato = 9, Bacon = 10, Potato = 11, Garlic = 12,
+           Cucumber = 13, Corn = 14, Eggplant = 15, Sausage = 16, Parsley = 17, Chicken = 18, Egg = 19,
+           FishSmall = 20, FishBig = 21, Broccoli = 22, Cabbage = 23, Spinach = 24, Zucchini = 25, Beet = 26,
+           FreshOnion = 27, Asparagus = 28, Lemon = 29, PepperYellow = 30, PepperGreen = 31, PepperRed = 32,
+           PumpkinSmall = 33, PumpkinBig = 34, Cauliflower = 35, Noodle = 36)
 
 /// Columns count from the left, rows from below.
 struct BoardCell {

@@ -28,8 +28,7 @@ class SecretRecipeTile : public Engine::Component, public IMiniGameTappable {
 
   BoardCell cell;
   bool isOpen = false;
-  BOOST_DESCRIBE_CLASS(SecretRecipeTile, (), (), (),
-                       (cover, shadowUp, shadowDown, shadowLeft, shadowRight, burst))
+  BOOST_DESCRIBE_CLASS(SecretRecipeTile, (), (), (), (cover, shadowUp, shadowDown, shadowLeft, shadowRight, burst))
 };
 
 }  // namespace Game

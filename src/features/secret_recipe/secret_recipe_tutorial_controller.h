@@ -15,8 +15,8 @@ namespace Game {
 
 class SecretRecipeLevel;
 
-/// Teaches the player by doing: the two cushions over an ingredient of two cells, then the tickets and the pan. Which
-/// of the cushions comes next is seen on the board itself, so it goes on rightly whenever it was left.
+/// Teaches the player by doing: the two cushions over an ingredient of two cells, then the tickets and the pan.
+/// Which of the cushions comes next is seen on the board itself, so it goes on rightly whenever it was left.
 class SecretRecipeTutorialController : public Engine::Component {
  public:
   void StartLevel();
