@@ -10,6 +10,8 @@
 #include "app/profile_save_data.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
+#include "economy/multiplier_booster_manager.h"
+#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
 #include "sdk/core/bot_manager.h"
@@ -111,6 +113,17 @@ void TournamentManagerBase::ChooseLengthAndRewards(const TournamentRemoteData& r
   settings.periodInDays = remote.periodInDays >= 1 ? remote.periodInDays : shipped.periodInDays;
   settings.finishRewards = DefaultFinishRewards(shipped);
   Replace(settings.finishRewards, remote.finishRewardsJson);
+}
+
+float TournamentManagerBase::BoosterOf(BotType type) const {
+  if (GlobalSaveData::Level.Amount() < settings.botBoosters.activeLevel) return 1;
+  for (const TournamentBotBooster& booster : settings.botBoosters.botsBoostersInfo)
+    if (booster.botType == type) return booster.multBooster;
+  return 1;
+}
+
+bool TournamentManagerBase::PaysWithMultiplier() {
+  return MultiplierBoosterRemoteConfig::IsMultiplierAvailable && !PreLevelPopupRemoteConfigs::PreLevelPopupIsActive;
 }
 
 // The beginning

@@ -78,8 +78,8 @@ struct TournamentSave {
 };
 
 /// A ranking of the player among bots. Its feature says when it begins and ends:
-/// `OnRemoteConfigLoaded`, `Initialize`, any number of `UpdateBotScores`, `Finish`, `Reset`. Between the last two the
-/// standings can still be read.
+/// `OnRemoteConfigLoaded`, `Initialize`, any number of `UpdateBotScores`, `Finish`, `Reset`. Between the last two
+/// the standings can still be read.
 class TournamentManagerBase : public Engine::Component, public IBotMultiplierRandomizer {
  public:
   using Attendants = std::vector<std::shared_ptr<TournamentAttendantBase>>;
@@ -123,6 +123,11 @@ class TournamentManagerBase : public Engine::Component, public IBotMultiplierRan
   virtual int TournamentBotStartScore() const { return 0; }
   /// After every ranking.
   virtual void BroadCastPlayerScoreUpdated() = 0;
+
+  /// What makes such a bot stronger, for who gives it to them as their `MultiplierBoosterEffect`.
+  float BoosterOf(BotType type) const;
+  /// The multiplier is given for a time, so a tournament may pay with it.
+  static bool PaysWithMultiplier();
 
   TournamentDefaultsSO settings;
 

@@ -1,8 +1,24 @@
+#include "app/app_manager.h"
+#include "app/i_manager.h"
+#include "app/signals.h"
+#include "economy/rewards/reward_popup.h"
+#include "engine/data/register.h"
+#include "events/framework/event_join_popup_enforcer.h"
+#include "features/badge_race/badge_race_event_manager.h"
 #include "level/core/gameplay_signals.h"
+#include "menu/floating/custom_floating_button.h"
+#include "menu/floating/floating_animation_controller.h"
+#include "menu/floating/floating_button_data_provider.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
 
 namespace UI {
+
+using Config = Game::BadgeRaceRemoteConfig;
+using Game::BadgeRaceEventState;
+using Manager = Game::BadgeRaceEventManager;
+using Save = Game::BadgeRaceSaveData;
+
 namespace {
 
 const MenuTurn turns[] = {{ScreenId::BadgeRacePopup, MenuProcessPriority::BadgeRaceEvent},
@@ -10,6 +26,117 @@ const MenuTurn turns[] = {{ScreenId::BadgeRacePopup, MenuProcessPriority::BadgeR
 const Opens<ShowBadgeRacePopup> shown(ScreenId::BadgeRacePopup, MenuProcessPriority::BadgeRaceEvent);
 const Opens<Game::BadgeRaceStartedWithoutHealth> withoutHealth(ScreenId::BadgeRacePopup,
                                                                MenuProcessPriority::BadgeRaceEvent);
+const Answers<Common::BadgeRaceRewardGiven> started([](const std::string& title,
+                                                       const Game::RewardSignalMetas& rewards,
+                                                       const Game::DiffInfo& why) {
+  EnqueuePopupToMenuProcessQueue(MenuProcessPriority::BadgeRaceEvent, ScreenId::BadgeRaceRewardPopup,
+                                 std::make_shared<RewardPopupProperties>(title, rewards, why));
+});
+
+const Manager& TheManager() { return *Game::AppManager::GetManager<Manager>(); }
 
 }  // namespace
+
+class BadgeRaceJoinPopupEnforcer : public AEventJoinPopupEnforcer {
+ public:
+  PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::BadgeRaceJoin; }
+  UI::ScreenId ScreenId() const override { return UI::ScreenId::BadgeRaceJoinPopup; }
+
+ protected:
+  bool IsAvailable() const override { return Config::BadgeRaceEventIsActive; }
+  Invitation CurrentInvitation() const override {
+    return {!TheManager().Locked() && TheManager().IsEventJoinable() && Config::BadgeRaceEventAutoPopup,
+            Save::IsJoinPopupShown, Save::AutoPopCount};
+  }
+  BOOST_DESCRIBE_CLASS(BadgeRaceJoinPopupEnforcer, (AEventJoinPopupEnforcer), (), (), ())
+};
+
+/// Reminds of a prize that lies there while the player plays on.
+class BadgeRacePopupEnforcer : public APopUpEnforcer, public Game::IManager {
+ public:
+  void OnRemoteConfigLoaded() override {
+    if (Config::BadgeRaceEventIsActive) RegisterForcePopup();
+  }
+  bool CanEnforcePopup() const override {
+    return Game::AppManager::PreviousAppState() == Game::AppState::Gameplay && !TheManager().Locked() &&
+           TheManager().IsWaitingForClaim() && Save::PlayedLevelCountAfterBadgeFinished > 0;
+  }
+  PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::BadgeRacePopup; }
+  UI::ScreenId ScreenId() const override { return UI::ScreenId::BadgeRacePopup; }
+  BOOST_DESCRIBE_CLASS(BadgeRacePopupEnforcer, (APopUpEnforcer), (), (), ())
+};
+
+/// The multiplier has changed since the player last looked at it.
+struct BadgeRaceSpecificData : FloatingButtonSpecificData {
+  int newMultiplier = 0;
+};
+
+class BadgeRaceDataProvider : public FloatingButtonDataProviderBaseWithManager<Manager> {
+ public:
+  FloatingButtonType ButtonType() const override { return FloatingButtonType::BadgeRace; }
+  bool CheckCanShow() const override { return IsOpen() && Save::CurrentState > BadgeRaceEventState::Locked; }
+  bool IsEarning() const override { return TheManager().IsEventOnGoing(); }
+  std::string LockedMessage() const override { return "BadgeRaceEvent/LockedMessage"; }
+
+  void OnButtonClicked(const std::function<void()>& click) override {
+    click();
+    OpenScreen(TheManager().IsEventOnGoingOrWaitingUserToFinish() ? ScreenId::BadgeRacePopup
+                                                                  : ScreenId::BadgeRaceJoinPopup);
+  }
+
+  void Subscribe() override {
+    FloatingButtonDataProviderBaseWithManager::Subscribe();
+    NotifyOn<Common::BadgeRaceStatusChanged>();
+    NotifyOn<Common::BadgeRaceTournamentInitialized>();
+    NotifyOn<Game::BadgeRaceTournamentAttendantScoresUpdated>();
+  }
+
+  FloatingButtonData EvaluateFloatingData() const override {
+    FloatingButtonData data{true};
+    data.Theme = ThemeData{std::string(Engine::NameOf(Save::CurrentBadgeRaceConfigurationItem.badgeRaceType))};
+    if (!TheManager().IsEventOnGoingOrWaitingUserToFinish()) {
+      data.Footer = FooterData::Of(FooterState::Joinable);
+      data.Notifier = NotifierData::Badge();
+      return data;
+    }
+    const auto& tournament = TheManager().BadgeRaceTournamentManager();
+    data.Rank = RankData{tournament.GetPlayerRank()};
+    data.Footer = FooterData::WithTimer(Save::EndDateUTCTime, true);
+    if (TheManager().IsWaitingForClaim()) {
+      data.Footer = FooterData::Of(tournament.HasPlayerReward() ? FooterState::Claim : FooterState::Finish);
+      data.Notifier = NotifierData::Badge();
+    } else if (Save::PreviouslyShownMultiplierIndex != Save::CurrentMultiplierIndex) {
+      const auto specific = std::make_shared<BadgeRaceSpecificData>();
+      specific->newMultiplier = Save::GetCurrentMultiplier();
+      data.Specific = specific;
+    }
+    return data;
+  }
+};
+
+/// After the badges a card slides out with what the next win counts.
+class BadgeRaceFloatingButton : public EarnableFloatingButton<BadgeRaceDataProvider> {
+ public:
+  void UpdateView(const FloatingButtonData& data) override {
+    CustomFloatingButton::UpdateView(data);
+    if (const auto* specific = data.As<BadgeRaceSpecificData>()) newMultiplier = specific->newMultiplier;
+  }
+
+ protected:
+  std::shared_ptr<const FloatingProgressAnimData> EvaluateProgressAnimData(
+      std::shared_ptr<const FloatingProgressAnimData> data) override {
+    const auto withCard = std::make_shared<FloatingProgressAnimData>(*data);
+    withCard->NewMultiplier = std::exchange(newMultiplier, 0);
+    return withCard;
+  }
+
+ private:
+  int newMultiplier = 0;
+  BOOST_DESCRIBE_CLASS(BadgeRaceFloatingButton, (CustomFloatingButton), (), (), ())
+};
+
+COMPONENT(BadgeRaceJoinPopupEnforcer)
+COMPONENT(BadgeRacePopupEnforcer)
+COMPONENT(BadgeRaceFloatingButton)
+
 }  // namespace UI

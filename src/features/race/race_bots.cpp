@@ -31,7 +31,8 @@ int DrawNewFace(BotProfileType profile, const std::vector<RaceBotInfo>& others) 
   int face = 0;
   for (int i = 0; i < Tries; ++i) {
     face = AvatarManager::GetRandomAvatarConfig(profile).id;
-    if (std::none_of(others.begin(), others.end(), [&](const auto& bot) { return bot.profileAvatar == face; })) break;
+    if (std::none_of(others.begin(), others.end(), [&](const auto& bot) { return bot.profileAvatar == face; }))
+      break;
   }
   return face;
 }

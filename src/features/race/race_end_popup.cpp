@@ -17,8 +17,8 @@ namespace UI {
 using Game::RaceManager;
 using Save = Game::RaceSaveData;
 
-/// How the race ended for the player: on the podium with a prize, or as a kind word. Each has a template of its own.
-/// Whoever leaves it has taken what there was.
+/// How the race ended for the player: on the podium with a prize, or as a kind word. Each has a template of its
+/// own. Whoever leaves it has taken what there was.
 class RaceEndPopup : public PopupBase<> {
  protected:
   void OnCreate() override {

@@ -129,8 +129,8 @@ void RaceManager::OfferAfterLevel() {
       GlobalSaveData::TotalPlayedStoryBasedLevelCount - Data::firstRequestedLevelBeforeJoin;
   const bool isAskedAgain =
       Data::state == RaceState::Rejected && playedSince >= Config::AutoPopLevelRaceJoinLevelCount;
-  const bool isNextDay =
-      (Data::state == RaceState::RewardClaimed || Data::state == RaceState::NotStarted) && !IsToday(Data::raceStartDate);
+  const bool isNextDay = (Data::state == RaceState::RewardClaimed || Data::state == RaceState::NotStarted) &&
+                         !IsToday(Data::raceStartDate);
   if (isAskedAgain || isNextDay) ChangeState(RaceState::Requested);
 }
 

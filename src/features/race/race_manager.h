@@ -8,8 +8,8 @@
 
 namespace Game {
 
-/// A race of two hours against four others: whoever wins ten levels first. It is offered after a level, at most once
-/// a day.
+/// A race of two hours against four others: whoever wins ten levels first. It is offered after a level, at most
+/// once a day.
 class RaceManager : public BaseEventManager, public ICollectionSource {
  public:
   bool Earns(CollectionElementUnlockType type) const override {

@@ -91,7 +91,8 @@ class RacePopup : public PopupBase<> {
 
   Engine::Routine climbing;
   BOOST_DESCRIBE_CLASS(RacePopup, (PopupScreen), (), (),
-                       (scoreBoardController, lineItems, targetText, claimButton, continueButton, timer, playerIndex))
+                       (scoreBoardController, lineItems, targetText, claimButton, continueButton, timer,
+                        playerIndex))
 };
 
 COMPONENT(RacePopup)

@@ -29,11 +29,11 @@ const Answers<Common::ShowUpRaceFinish> finished([](int rank) {
                                                                        ? ScreenId::RaceEndSecondThirdPlacePopup
                                                                        : ScreenId::RaceEndNoRewardPopup);
 });
-const Answers<Common::RaceRewardGiven> rewarded(
-    [](const std::string& title, const Game::RewardSignalMetas& rewards, const Game::DiffInfo& why) {
-      EnqueuePopupToMenuProcessQueue(MenuProcessPriority::MenuRewards, ScreenId::RaceRewardPopup,
-                                     std::make_shared<RewardPopupProperties>(title, rewards, why));
-    });
+const Answers<Common::RaceRewardGiven> rewarded([](const std::string& title, const Game::RewardSignalMetas& rewards,
+                                                   const Game::DiffInfo& why) {
+  EnqueuePopupToMenuProcessQueue(MenuProcessPriority::MenuRewards, ScreenId::RaceRewardPopup,
+                                 std::make_shared<RewardPopupProperties>(title, rewards, why));
+});
 
 }  // namespace
 
@@ -86,8 +86,8 @@ class RaceDataProvider : public FloatingButtonDataProviderBaseWithManager<RaceMa
       case RaceState::OnGoing:
         return {true, timer, {}, rank};
       case RaceState::Finished:
-        return {true, RaceManager::GetClaimable() ? FooterData::Of(FooterState::Claim) : timer, NotifierData::Badge(),
-                rank};
+        return {true, RaceManager::GetClaimable() ? FooterData::Of(FooterState::Claim) : timer,
+                NotifierData::Badge(), rank};
       case RaceState::RewardClaimed:
         return {};
       default:

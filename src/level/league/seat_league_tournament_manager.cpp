@@ -1,11 +1,9 @@
 #include "level/league/seat_league_tournament_manager.h"
 
 #include "app/global_save_data.h"
-#include "economy/multiplier_booster_manager.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
 #include "level/league/seat_league_manager.h"
-#include "economy/pre_level_popup_remote_configs.h"
 
 namespace Game {
 
@@ -33,15 +31,6 @@ COMPONENT(SeatLeagueTournamentManager)
 using Config = SeatLeagueTournamentRemoteConfig;
 using Engine::Dispatch;
 
-namespace {
-
-/// The booster is given for a time, so a league may pay with it.
-bool PaysWithMultiplier() {
-  return MultiplierBoosterRemoteConfig::IsMultiplierAvailable && !PreLevelPopupRemoteConfigs::PreLevelPopupIsActive;
-}
-
-}  // namespace
-
 SeatLeagueTournamentManager::SeatLeagueTournamentManager()
     : TournamentManagerBase(TournamentSave::Of<SeatLeagueTournamentSaveData>(), GlobalSaveData::Crown) {}
 
@@ -52,19 +41,13 @@ TournamentRemoteData SeatLeagueTournamentManager::Remote() const {
           Config::SeatLeagueTournamentBotCountsJson,
           Config::SeatLeagueTournamentHoursJson,
           Config::SeatLeagueTournamentBotBoostersJson,
-          PaysWithMultiplier() ? Config::SeatLeagueFinishRewardsWithMultiplierJson : Config::SeatLeagueFinishRewardsJson};
+          PaysWithMultiplier() ? Config::SeatLeagueFinishRewardsWithMultiplierJson
+                               : Config::SeatLeagueFinishRewardsJson};
 }
 
 const std::vector<ChestData>& SeatLeagueTournamentManager::DefaultFinishRewards(
     const TournamentDefaultsSO& defaults) const {
   return PaysWithMultiplier() ? defaults.finishRewardsWithMultiplier : defaults.finishRewards;
-}
-
-float SeatLeagueTournamentManager::MultiplierBoosterEffect(BotType type) const {
-  if (GlobalSaveData::Level.Amount() < settings.botBoosters.activeLevel) return 1;
-  for (const TournamentBotBooster& booster : settings.botBoosters.botsBoostersInfo)
-    if (booster.botType == type) return booster.multBooster;
-  return 1;
 }
 
 void SeatLeagueTournamentManager::BroadCastPlayerScoreUpdated() {

@@ -10,7 +10,7 @@ class SeatLeagueTournamentManager : public TournamentManagerBase {
   SeatLeagueTournamentManager();
   void Complete() override;
   void Reset() override;
-  float MultiplierBoosterEffect(BotType type) const override;
+  float MultiplierBoosterEffect(BotType type) const override { return BoosterOf(type); }
 
  protected:
   TournamentRemoteData Remote() const override;

@@ -1,0 +1,210 @@
+#include "features/badge_race/badge_race_event_manager.h"
+
+#include <algorithm>
+
+#include "app/extensions.h"
+#include "app/global_save_data.h"
+#include "app/level_result.h"
+#include "app/rewards.h"
+#include "app/signals.h"
+#include "app/time_manager.h"
+#include "economy/multiplier_booster_manager.h"
+#include "engine/data/register.h"
+#include "events/framework/counted_levels.h"
+#include "events/framework/event_analytics.h"
+#include "level/core/gameplay_signals.h"
+
+namespace Game {
+
+COMPONENT(BadgeRaceEventManager)
+
+using Engine::Dispatch;
+using SDK::SaveManager;
+using Config = BadgeRaceRemoteConfig;
+using State = BadgeRaceEventState;
+
+namespace {
+
+constexpr EventAnalytics Analytics{"hat_race", "leaderboard"};
+constexpr const CountedLevels& Levels = CountedLevels::StoryLeagueAndSeries;
+
+}  // namespace
+
+// The start of the game
+
+void BadgeRaceEventManager::SetConfigInitializations() { badgeRaceTournamentManager->OnRemoteConfigLoaded(); }
+
+void BadgeRaceEventManager::Initialize() {
+  BaseEventManager::Initialize();
+  if (Locked()) return;
+  if (!Available()) {
+    // A prize that waits is still there when the race is switched on again.
+    if (!IsWaitingForClaim()) BeginRace();
+    return;
+  }
+  if (IsEventOnGoingOrWaitingUserToFinish()) badgeRaceTournamentManager->Initialize(Data::EndDateUTCTime);
+  if (IsWaitingForClaim())
+    badgeRaceTournamentManager->Finish();
+  else
+    raceEnd.Watch();
+  Dispatch<BadgeRaceTournamentInitialized>();
+}
+
+void BadgeRaceEventManager::OnUnlocked() {
+  if (!Is(State::Locked)) return;
+  BeginRace();
+  raceEnd.Watch();
+}
+
+void BadgeRaceEventManager::ChangeState(State to) {
+  const State before = std::exchange(Data::CurrentState, to);
+  Data::Save();
+  Dispatch<BadgeRaceStatusChanged>(before, to);
+}
+
+// From race to race
+
+void BadgeRaceEventManager::BeginRace() {
+  SaveManager::SaveTogether([&] {
+    const Engine::DateTime now = TimeManager::GetUtcTime();
+    BadgeRaceConfigurationItem& race = Data::CurrentBadgeRaceConfigurationItem;
+    race = Config::GetBadgeRaceConfiguration(now);
+    Data::EndDateUTCTime = race.GetEndDate(now, Config::BadgeRaceStartUTCTime);
+    Data::StartDate = Data::EndDateUTCTime.AddDays(-race.PeriodInDays());
+    Data::LastJointEventId = 0;
+    Data::CurrentMultiplierIndex = Data::AutoPopCount = Data::PlayedLevelCountAfterBadgeFinished = 0;
+    Data::PreviouslyShownMultiplierIndex = -1;
+    Data::BadgeRaceWeightedMultipliers.Clear();
+    badgeRaceTournamentManager->Reset();
+    ChangeState(State::AvailableForJoining);
+  });
+}
+
+void BadgeRaceEventManager::Joined() {
+  if (!IsEventJoinable()) return;
+  ChangeState(State::JoinedButNotPlayedAny);
+  raceEnd.Watch();
+}
+
+void BadgeRaceEventManager::StartEvent() {
+  Data::LastJointEventId = Data::StartDate.UnixSeconds();
+  badgeRaceTournamentManager->Initialize(Data::EndDateUTCTime);
+  ChangeState(State::OnGoing);
+  if (Config::BadgeRaceEventInfiniteHealthActive)
+    GiveInfiniteHealthOnStartEvent();
+  else
+    Dispatch<BadgeRaceStartedWithoutHealth>();
+  Dispatch<BadgeRaceStarted>();
+  Analytics.SendJoin(Data::LastJointEventId);
+  Analytics.Send(Data::LastJointEventId, {.mission = 1, .status = "start"});
+}
+
+void BadgeRaceEventManager::GiveInfiniteHealthOnStartEvent() {
+  const RewardData lives = ConsumableRewardData(ConsumableItemType::Health,
+                                                Config::BadgeRaceEventInfiniteHealthTime, CountType::Infinite);
+  const DiffInfo why{DiffReason::badge_race, DiffReasonAction::badge_race_started, "health"};
+  Dispatch<Common::BadgeRaceRewardGiven>(badgeRaceStartTitle, GiveRewards({lives}, why, false), why);
+}
+
+void BadgeRaceEventManager::EndEvent() {
+  if (IsEventOnGoing()) {
+    badgeRaceTournamentManager->UpdateBotScores();
+    SendGameEvent("finished");
+    badgeRaceTournamentManager->Finish();
+    ChangeState(State::WaitingForClaimReward);
+    badgeRaceTournamentManager->Complete();
+    Dispatch<CollectionElementFinished>(CollectionElementUnlockType::BadgeRaceFinish,
+                                        badgeRaceTournamentManager->GetPlayerRank());
+    return;
+  }
+  const bool staysJoined = IsEventJoinedButNotPlayed();
+  BeginRace();
+  if (staysJoined)
+    Joined();
+  else
+    raceEnd.Watch();
+}
+
+// Levels
+
+void BadgeRaceEventManager::OnGameplayFinishedCompletely(const LevelResultDataContainer& result) {
+  if (!Available() || !Levels.Contain(result)) return;
+  SaveManager::SaveTogether([&] {
+    if (IsWaitingForClaim()) ++Data::PlayedLevelCountAfterBadgeFinished;
+    if (IsEventJoinedButNotPlayed() && result.isSuccess) StartEvent();
+    if (IsEventOnGoing() && result.isSuccess) CountWin(result);
+    if (IsEventOnGoing() && !result.isSuccess) ResetMultiplier();
+    Data::Save();
+  });
+}
+
+void BadgeRaceEventManager::OnGameIsClosedOrCrashedOnGameplay() {
+  if (Available() && IsEventOnGoing() && Levels.ContainLast()) ResetMultiplier();
+}
+
+void BadgeRaceEventManager::CountWin(const LevelResultDataContainer& result) {
+  ++Data::BadgeRaceEventWinStreakCount;
+  const int badges = DifficultyMultiplier(result.levelDifficulty) * Data::GetCurrentMultiplier() *
+                     MultiplierBoosterManager::GetCurrentMultiplierBoosterAmount();
+  Dispatch<Common::ProgressEarned>(
+      ProgressSignalMeta{ProgressItemType::Badge, badges},
+      DiffInfo{DiffReason::level_end, DiffReasonAction::level_end_next, result.levelId, result.levelIndex});
+  IncreaseMultiplier(1);
+  ++Data::BadgeRaceWeightedMultipliers[Data::GetCurrentMultiplier()];
+}
+
+void BadgeRaceEventManager::IncreaseMultiplier(int steps) {
+  const int last = static_cast<int>(Data::CurrentBadgeRaceConfigurationItem.MultiplierArray().size()) - 1;
+  const int before = Data::CurrentMultiplierIndex;
+  Data::CurrentMultiplierIndex = std::clamp(before + steps, 0, std::max(0, last));
+  Data::Save();
+  if (Data::CurrentMultiplierIndex > before) SendGameEvent("multiplier_increase");
+}
+
+void BadgeRaceEventManager::ResetMultiplier() {
+  const int before = std::exchange(Data::CurrentMultiplierIndex, 0);
+  Data::BadgeRaceEventWinStreakCount = 0;
+  ++Data::BadgeRaceWeightedMultipliers[Data::GetCurrentMultiplier()];
+  Data::Save();
+  if (before > 0) SendGameEvent("multiplier_reset");
+}
+
+// The prize
+
+void BadgeRaceEventManager::FullyFinishEvent() {
+  if (!IsWaitingForClaim()) return;
+  SaveManager::SaveTogether([&] {
+    Dispatch<BadgeRaceEnded>();
+    const int rank = badgeRaceTournamentManager->GetPlayerRank();
+    if (const ChestData* reward = badgeRaceTournamentManager->GetRewardByRank(rank)) {
+      GrantReward(*reward, rank);
+      SendGameEvent("claimed");
+    }
+    BeginRace();
+    Joined();
+  });
+  Dispatch<BadgeRaceFullyFinished>();
+}
+
+void BadgeRaceEventManager::GrantReward(const ChestData& reward, int rank) {
+  const DiffInfo why{DiffReason::badge_race_completed, DiffReasonAction::badge_race_completed_claim,
+                     std::to_string(Data::LastJointEventId), rank};
+  const std::vector<RewardData>& slots = reward.chestRewardData.slots;
+  if (slots.empty()) return;
+  if (slots.size() == 1 && slots.front().IsConsumable()) {
+    Dispatch<Common::RewardGiven>(badgeRaceFinishTitle, GiveRewards({slots.front()}, why, false), why);
+    return;
+  }
+  ChestData chest = reward;
+  chest.chestRewardData.titleLocTerm = badgeRaceFinishTitle;
+  ChestManager::GiveChest(chest, why);
+}
+
+void BadgeRaceEventManager::SendGameEvent(std::string_view status) const {
+  Analytics.Send(Data::LastJointEventId, {.mission = Data::GetCurrentMultiplier(),
+                                          .claimed = badgeRaceTournamentManager->GetPlayerRank(),
+                                          .total = badgeRaceTournamentManager->GetCurrentScore(),
+                                          .status = status});
+}
+
+}  // namespace Game

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "app/collection_source.h"
+#include "events/framework/base_event_manager.h"
+#include "events/framework/deadline.h"
+#include "features/badge_race/badge_race_data.h"
+#include "features/badge_race/badge_race_tournament_manager.h"
+
+namespace Game {
+
+/// One race after the other, two or three days each: won levels bring badges, and more of them with every win in a
+/// row. Who has claimed the prize of one race is in the next.
+class BadgeRaceEventManager : public BaseEventManager, public ICollectionSource {
+ public:
+  bool Earns(CollectionElementUnlockType type) const override {
+    return Available() && type == CollectionElementUnlockType::BadgeRaceFinish;
+  }
+  Game::GameEventID GameEventID() const override { return Game::GameEventID::BadgeRace; }
+  bool IsEventOnGoing() const override { return Is(BadgeRaceEventState::OnGoing); }
+  bool IsEventOnGoingOrWaitingUserToFinish() const override { return IsEventOnGoing() || IsWaitingForClaim(); }
+  Engine::DateTime CurrentEventEndTime() const override { return Data::EndDateUTCTime; }
+
+  bool IsEventJoinable() const { return Is(BadgeRaceEventState::AvailableForJoining); }
+  bool IsEventJoinedButNotPlayed() const { return Is(BadgeRaceEventState::JoinedButNotPlayedAny); }
+  bool IsWaitingForClaim() const { return Is(BadgeRaceEventState::WaitingForClaimReward); }
+  Game::BadgeRaceTournamentManager& BadgeRaceTournamentManager() const { return *badgeRaceTournamentManager; }
+  /// Its standings can be read.
+  bool IsTournamentInitialized() const { return !badgeRaceTournamentManager->GetAttendants().empty(); }
+
+  void Joined();
+  /// Pays what the rank has earned, and joins the next race. Nothing happens while none waits to be claimed.
+  void FullyFinishEvent();
+  /// Steps up or, below 0, down.
+  void IncreaseMultiplier(int steps);
+
+  void SetConfigInitializations() override;
+  void Initialize() override;
+  void OnGameplayFinishedCompletely(const LevelResultDataContainer& result) override;
+  void OnGameIsClosedOrCrashedOnGameplay() override;
+
+ protected:
+  FeatureUnlock Unlocking() const override {
+    return {Data::Unlocked, BadgeRaceRemoteConfig::BadgeRaceEventIsActive,
+            BadgeRaceRemoteConfig::BadgeRaceUnlockConditionJson};
+  }
+  void OnUnlocked() override;
+
+ private:
+  using Data = BadgeRaceSaveData;
+
+  static bool Is(BadgeRaceEventState state) { return Data::CurrentState == state; }
+  static void ChangeState(BadgeRaceEventState to);
+  /// Looks which race runs now, and forgets the last one.
+  void BeginRace();
+  void StartEvent();
+  void EndEvent();
+  void GiveInfiniteHealthOnStartEvent();
+  void CountWin(const LevelResultDataContainer& result);
+  void ResetMultiplier();
+  void GrantReward(const ChestData& reward, int rank);
+  void SendGameEvent(std::string_view status) const;
+
+  Engine::Ref<Game::BadgeRaceTournamentManager> badgeRaceTournamentManager;
+  std::string badgeRaceStartTitle = "HatRace/StartTitle", badgeRaceFinishTitle = "HatRace/FinishTitle";
+  Deadline raceEnd{
+      *this,
+      Data::EndDateUTCTime,
+      {.longest = Engine::TimeSpan::Days(7),
+       .onEnd = [this] { EndEvent(); },
+       .onCorrected = [this] { badgeRaceTournamentManager->CorrectFinishDate(Data::EndDateUTCTime); }}};
+  BOOST_DESCRIBE_CLASS(BadgeRaceEventManager, (BaseEventManager), (), (),
+                       (badgeRaceTournamentManager, badgeRaceStartTitle, badgeRaceFinishTitle))
+};
+
+}  // namespace Game

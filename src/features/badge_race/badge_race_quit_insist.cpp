@@ -1,0 +1,31 @@
+#include "engine/data/register.h"
+#include "features/badge_race/badge_race_data.h"
+#include "features/badge_race/badge_race_multiplier.h"
+#include "level/level_flow.h"
+#include "level/lost/quit_insist.h"
+
+namespace UI {
+
+/// The multiplier, which a lost level sets back.
+class BadgeRaceQuitInsistProvider : public AQuitInsistProvider {
+ public:
+  UI::QuitInsistType QuitInsistType() const override { return UI::QuitInsistType::BadgeRaceEvent; }
+  bool ShouldInsist(Game::GameBaseType type) const override {
+    using Save = Game::BadgeRaceSaveData;
+    const bool counts = type == Game::GameBaseType::SeriesBased ? Game::LevelFlow::IsAtStake()
+                                                                : type != Game::GameBaseType::DailyChallenge;
+    return Save::CurrentState == Game::BadgeRaceEventState::OnGoing && Save::CurrentMultiplierIndex > 0 && counts;
+  }
+  void Show(Game::GameBaseType type) override {
+    AQuitInsistProvider::Show(type);
+    multiplier->ShowLoss();
+  }
+
+ private:
+  Engine::Ref<BadgeRaceEventPopupMultiplierVisual> multiplier;
+  BOOST_DESCRIBE_CLASS(BadgeRaceQuitInsistProvider, (), (), (), (multiplier))
+};
+
+COMPONENT(BadgeRaceQuitInsistProvider)
+
+}  // namespace UI
