@@ -153,6 +153,7 @@ bool RaceManager::TryStartRaceWithGold() {
 void RaceManager::StartRace() {
   if (Locked() || IsEventOnGoingOrWaitingUserToFinish()) return;
   SaveManager::SaveTogether([&] {
+    SendJoin();  // who joined without being asked
     Data::targetProgress = Config::LevelRaceTargetProgress;
     Data::raceDurationInSeconds = static_cast<float>(Config::LevelRaceDurationInSeconds);
     Data::raceStartDate = Now();
@@ -170,6 +171,7 @@ void RaceManager::StartRace() {
     ChangeState(RaceState::OnGoing);
   });
   EventAnalytics{EventType, "join", EventJoinType::click}.Send(Data::CurrentEventId, {});
+  raceClock.Stop();
   raceClock = StartTask(RunRaceClock());
   Dispatch<RaceStarted>();
 }
