@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/avatar_manager.h"
+#include "app/profile_save_data.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "sdk/core/bot_manager.h"
@@ -28,12 +29,12 @@ BotProfileType DrawSpecialProfile() {
 
 int DrawNewFace(BotProfileType profile, const std::vector<RaceBotInfo>& others) {
   constexpr int Tries = 30;
-  int face = 0;
-  for (int i = 0; i < Tries; ++i) {
-    face = AvatarManager::GetRandomAvatarConfig(profile).id;
-    if (std::none_of(others.begin(), others.end(), [&](const auto& bot) { return bot.profileAvatar == face; }))
-      break;
-  }
+  const auto isTaken = [&](int face) {
+    return face == ProfileSaveData::playerSpriteId ||
+           std::any_of(others.begin(), others.end(), [&](const auto& bot) { return bot.profileAvatar == face; });
+  };
+  int face = AvatarManager::GetRandomAvatarConfig(profile).id;
+  for (int i = 0; i < Tries && isTaken(face); ++i) face = AvatarManager::GetRandomAvatarConfig(profile).id;
   return face;
 }
 
