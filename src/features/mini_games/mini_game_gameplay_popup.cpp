@@ -21,11 +21,15 @@ using Engine::Dispatch;
 
 void MiniGameGameplayPopup::OnCreate() {
   PopupScreen::OnCreate();
-  if (infoButton)
+  if (infoButton) {
     Listen(infoButton->Clicked, [] {
       if (const auto* game = PlayedMiniGame())
         UIFrame::Instance()->OpenWindow(MiniGameScreens::Of(game->MiniGameType()).info);
     });
+    // What an explanation lifts would shine through the other one.
+    Listen<Game::MiniGameTutorialStarted>([this] { infoButton->SetInteractable(false); });
+    Listen<Game::MiniGameTutorialCompleted>([this] { infoButton->SetInteractable(true); });
+  }
   if (showRewardsButton)
     Listen(showRewardsButton->Clicked, [] {
       Dispatch<Game::MiniGameRewardPopupClicked>();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/ads/ad_remote_config.h"
 #include "app/app_log.h"
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"
@@ -56,7 +57,8 @@ MiniGameSettings SecretRecipeEventManager::Settings() const {
           .NormalTicketMultiplier = Config::SecretRecipeNormalTicketMultiplier,
           .HardTicketMultiplier = Config::SecretRecipeHardTicketMultiplier,
           .VeryHardTicketMultiplier = Config::SecretRecipeVeryHardTicketMultiplier,
-          .IsTicketLeftOverCheckActive = Config::SecretRecipeTicketToBooster};
+          .IsTicketLeftOverCheckActive = Config::SecretRecipeTicketToBooster,
+          .InterstitialCooldown = AdRemoteConfig::SecretRecipeInterstitialCooldown};
 }
 
 // What was configured. Sets with a stage that doesn't exist, and lists without a full chest for each stage, would
@@ -66,7 +68,9 @@ void SecretRecipeEventManager::SetConfigInitializations() {
   BaseMiniGameEventManager::SetConfigInitializations();
   const std::string& own = stageOrderScriptableObject->stageIdOrder;
   stageSets.Initialize(Config::SecretRecipeLevelQueue, Config::SecretRecipeLevelQueueOverride, own);
-  if (!HasAllStages()) stageSets.Initialize("", "", own);
+  const bool isFromOutside =
+      !Config::SecretRecipeLevelQueue.empty() || !Config::SecretRecipeLevelQueueOverride.empty();
+  if (isFromOutside && !HasAllStages()) stageSets.Initialize("", "", own);
 
   const auto read = [this](std::string_view json) {
     auto list =

@@ -1,16 +1,21 @@
 #include "features/secret_recipe/secret_recipe_gameplay_popup.h"
 
+#include <algorithm>
+
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
+#include "app/haptic_helper.h"
 #include "app/item_sprites.h"
 #include "economy/rewards/reward_show.h"
 #include "economy/rewards/tooltip_popup.h"
 #include "engine/canvas/canvas.h"
+#include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
 #include "engine/motion/tween.h"
+#include "features/mini_games/mini_game_signals.h"
 #include "features/secret_recipe/secret_recipe_event_manager.h"
 #include "features/secret_recipe/secret_recipe_signals.h"
 #include "ui/frame/ui_signals.h"
@@ -82,24 +87,38 @@ void SecretRecipeChest::Claim() {
 
 void SecretRecipeGameplayPopup::OnCreate() {
   MiniGameGameplayPopup::OnCreate();
+  auto& chestsInUse = *shelf->Get<Engine::CanvasGroup>();
+  Listen<Game::MiniGameTutorialStarted>([&] { chestsInUse.SetInteractable(false); });
+  Listen<Game::MiniGameTutorialCompleted>([&] { chestsInUse.SetInteractable(true); });
   Listen<Game::SecretRecipeStageChanged>(&SecretRecipeGameplayPopup::MarkStage);
   Listen<Game::SecretRecipeEventCompleted>(&SecretRecipeGameplayPopup::ShowCompleted);
   Listen<Game::SecretRecipeTicketsExplained>(&SecretRecipeGameplayPopup::RaiseTickets);
-  Listen<Game::SecretRecipeUpdateChestView>([this](int stage) {
-    SecretRecipeChest& chest = *chests.at(static_cast<std::size_t>(stage));
-    chest.UpdateView(stage);
-    chest.Burst();
-  });
+  Listen<Game::SecretRecipeUpdateChestView>([this](int stage) { StartRoutine(FillChest(stage)); });
 }
 
 void SecretRecipeGameplayPopup::On_UIOpen() {
-  // The kitchen below is always seen in its whole height.
+  // The kitchen below is always seen in its whole height, so it is smaller on low screens.
   constexpr float DrawnHeight = 2340;
-  const float scale = Engine::ScreenCanvas::Get().Size().y / DrawnHeight;
+  const float scale = std::min(1.0f, Engine::ScreenCanvas::Get().Size().y / DrawnHeight);
   shelf->SetLocalScale({scale, scale, 1});
   completeTextGO->SetActive(false);
   for (std::size_t i = 0; i < chests.size(); ++i) chests[i]->UpdateView(static_cast<int>(i));
   MiniGameGameplayPopup::On_UIOpen();
+}
+
+Engine::Task<> SecretRecipeGameplayPopup::FillChest(int stage) {
+  SecretRecipeChest& chest = *chests.at(static_cast<std::size_t>(stage));
+  const Engine::Vec2 place = chest.Self().Position();
+  Game::PlaySound(AudioEnum::SRE_FoodCompleteParticleMovement);
+  chestGlow->Self().SetPosition(place);
+  chestGlow->Play();
+  chestTrail->PullTo(place);
+  chestTrail->Play();
+  co_await Engine::Seconds(chestTrail->TotalTime());
+  Game::HapticHelper::Play(Game::HapticType::LightImpact);
+  Game::PlaySound(AudioEnum::SRE_FoodCompleteParticle);
+  chest.UpdateView(stage);
+  chest.Burst();
 }
 
 void SecretRecipeGameplayPopup::MarkStage(int stage) {

@@ -44,17 +44,19 @@ class SecretRecipeGameplayPopup : public MiniGameGameplayPopup {
   void OnLevelHalt() override;
 
  private:
-  void UpdateChests();
+  /// Stars fly from the dish to its chest.
+  Engine::Task<> FillChest(int stage);
   void MarkStage(int stage);
   void ShowCompleted(bool isFromLevelStart);
   void RaiseTickets(bool isRaised);
 
   Engine::Ref<Engine::Object> shelf, currentStageMarker, ticketCountContainer, completeTextGO;
   std::vector<Engine::Ref<SecretRecipeChest>> chests;
+  Engine::Ref<Engine::ParticleEmitter> chestTrail, chestGlow;
   std::vector<Engine::Ref<Engine::ParticleEmitter>> eventCompletedParticles;
   BOOST_DESCRIBE_CLASS(SecretRecipeGameplayPopup, (MiniGameGameplayPopup), (), (),
-                       (shelf, currentStageMarker, ticketCountContainer, completeTextGO, chests,
-                        eventCompletedParticles))
+                       (shelf, currentStageMarker, ticketCountContainer, completeTextGO, chests, chestTrail,
+                        chestGlow, eventCompletedParticles))
 };
 
 }  // namespace UI

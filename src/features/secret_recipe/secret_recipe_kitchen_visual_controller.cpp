@@ -1,6 +1,5 @@
 #include "features/secret_recipe/secret_recipe_kitchen_visual_controller.h"
 
-#include "app/audio_manager.h"
 #include "engine/data/register.h"
 #include "engine/graphics/sprite_renderer.h"
 #include "engine/motion/particles.h"
@@ -65,17 +64,8 @@ void SecretRecipeKitchenVisualController::StopFire() { flame->Stop(); }
 void SecretRecipeKitchenVisualController::PlaySmoke() { smoke->Play(); }
 void SecretRecipeKitchenVisualController::PlayThickSmoke() { thickSmoke->Play(); }
 
-float SecretRecipeKitchenVisualController::PlayChestTrail(Engine::Vec2 chest) {
-  PlaySound(AudioEnum::SRE_FoodCompleteParticleMovement);
-  attractor->Self().SetPosition(chest);
-  attractor->Play();
-  toChest->PullTo(chest);
-  toChest->Play();
-  return toChest->TotalTime();
-}
-
 void SecretRecipeKitchenVisualController::Halt() {
-  for (const auto& effect : {flame, smoke, thickSmoke, dishSmoke, toChest, attractor}) effect->Stop(true);
+  for (const auto& effect : {flame, smoke, thickSmoke, dishSmoke}) effect->Stop(true);
   Engine::KillTweens(*mealRays);
   Pan().Halt();
 }

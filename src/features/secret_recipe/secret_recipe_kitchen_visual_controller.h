@@ -28,8 +28,6 @@ class SecretRecipeKitchenVisualController : public Engine::Component {
   void StopFire();
   void PlaySmoke();
   void PlayThickSmoke();
-  /// Stars fly from the dish to a place in the world. Gives how long they take.
-  float PlayChestTrail(Engine::Vec2 chest);
   void Halt();
 
  private:
@@ -49,12 +47,12 @@ class SecretRecipeKitchenVisualController : public Engine::Component {
   Engine::OrderedMap<int, Engine::SpriteRef> dishDictionary;
   Engine::Ref<Engine::SpriteRenderer> dishRenderer;
   Engine::Ref<Engine::Object> plateParent, mealRays;
-  Engine::Ref<Engine::ParticleEmitter> flame, smoke, thickSmoke, dishSmoke, toChest, attractor;
+  Engine::Ref<Engine::ParticleEmitter> flame, smoke, thickSmoke, dishSmoke;
   BOOST_DESCRIBE_CLASS(SecretRecipeKitchenVisualController, (), (), (),
                        (visualSettings, secretRecipePanMapController, panSprites, lidSprites, panHandleSprites,
                         panRenderer, lidRenderer, panHandleRenderer, kitchenStages, stageProps, stoves, forkSprites,
                         knifeSprites, forkRenderer, knifeRenderer, dishDictionary, dishRenderer, plateParent,
-                        mealRays, flame, smoke, thickSmoke, dishSmoke, toChest, attractor))
+                        mealRays, flame, smoke, thickSmoke, dishSmoke))
 };
 
 }  // namespace Game

@@ -30,9 +30,6 @@ namespace {
 constexpr float BelowScreen = -15;
 constexpr float DarkAlpha = 0.3f;
 
-/// Where the chests stand on their shelf, in the world.
-Engine::Vec2 ChestPlace(int stage) { return {-4.4f + 1.76f * static_cast<float>(stage), 9.44f}; }
-
 }  // namespace
 
 std::string SecretRecipeGameplayController::Music() const {
@@ -147,7 +144,8 @@ Task<> SecretRecipeLevel::ServeMeal(int stage) {
   PlaySound(AudioEnum::SRE_FoodComplete);
   HapticHelper::Play(HapticType::Success);
   co_await Rest(visualSettings->mealDelay);
-  co_await FillChest(stage);
+  Dispatch<SecretRecipeUpdateChestView>(stage);
+  co_await Rest(visualSettings->chestVFXDelay);
   if (Manager().IsAllStagesCompleted()) {
     isServing = false;
     co_return ShowCompleted(false);
@@ -165,15 +163,6 @@ Task<> SecretRecipeLevel::Cook(int stage) {
   co_await Rest(kitchen.Pan().OpenLid() + delays.lidOpenDelay);
   kitchen.PlayThickSmoke();
   co_await Rest(delays.thickSmokeDelay);
-}
-
-Task<> SecretRecipeLevel::FillChest(int stage) {
-  const float flight = kitchenVisualController->PlayChestTrail(ChestPlace(stage));
-  co_await Rest(flight);
-  HapticHelper::Play(HapticType::LightImpact);
-  PlaySound(AudioEnum::SRE_FoodCompleteParticle);
-  Dispatch<SecretRecipeUpdateChestView>(stage);
-  co_await Rest(visualSettings->chestVFXDelay - flight);
 }
 
 Task<> SecretRecipeLevel::ReplaceBoard() {

@@ -44,7 +44,6 @@ class SecretRecipeLevel : public MiniGameLevel {
   Engine::Task<> Rest(float seconds);
   Engine::Task<> ServeMeal(int stage);
   Engine::Task<> Cook(int stage);
-  Engine::Task<> FillChest(int stage);
   Engine::Task<> ReplaceBoard();
   void Darken(float alpha, float seconds);
 

@@ -8,7 +8,7 @@ namespace Game {
 
 /// The stage that is played now, from 0; a new one begins behind the shutter.
 struct SecretRecipeStageChanged : Engine::Signal<int> {};
-/// A served meal has reached the chest of its stage.
+/// The meal of this stage is on the table: its chest is filled.
 struct SecretRecipeUpdateChestView : Engine::Signal<int> {};
 /// All six meals are served; true when they were before this start of the level.
 struct SecretRecipeEventCompleted : Engine::Signal<bool> {};

@@ -109,6 +109,7 @@ void SecretRecipeStageController::OnTileTapped(SecretRecipeTile& tile) {
   stage.Break(cell, manager.Ingredients());
   if (stage.IsCompleted()) Dispatch<MiniGameChangeInputState>(false);
   Dispatch<MiniGameVisualTicketAmountChanged>(manager.GetTicketCount(), true);
+  HapticHelper::Play(HapticType::Selection);
   tile.Flinch();
   Strike(tile);
   TileTapped(cell);
