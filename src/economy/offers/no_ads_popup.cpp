@@ -1,7 +1,9 @@
 #include "app/ads/ad_manager.h"
 #include "economy/offers/iap_offer_popup.h"
 #include "economy/offers/offer_popup_enforcer.h"
+#include "economy/store/bundle_reward_area.h"
 #include "economy/store/no_ads_manager.h"
+#include "engine/canvas/text.h"
 #include "engine/core/task.h"
 #include "engine/data/register.h"
 #include "sdk/core/lumo_premium.h"
@@ -22,6 +24,12 @@ class NoAdsPopup : public IAPOfferPopupBase<NoAdsManager> {
     IAPOfferPopup::On_UIOpen();
     if (SDK::LumoPremium::IsPremium()) StartRoutine(CloseSoon());
   }
+  void ShowOffer() override {
+    IAPOfferPopup::ShowOffer();
+    for (const Game::RewardData& reward : Offer()->ItemRewards)
+      if (reward.Is(Game::ConsumableItemType::Gold))
+        coinsText->SetTerm("NoAds/Coins", {{"COINS", BundleRewardArea::GetAmountText(reward)}});
+  }
   std::string GetScreenName() const override {
     return IAPOfferPopup::GetScreenName() + "_" + std::string(Engine::NameOf(Mode()));
   }
@@ -34,10 +42,11 @@ class NoAdsPopup : public IAPOfferPopupBase<NoAdsManager> {
   }
 
   Engine::Ref<Engine::Object> contentContainer, defaultContentContainer, detailedContentContainer;
+  Engine::Ref<Engine::Text> coinsText;
   float defaultHeight = 0, detailedHeight = 0;
   BOOST_DESCRIBE_CLASS(NoAdsPopup, (IAPOfferPopup), (), (),
-                       (contentContainer, defaultContentContainer, detailedContentContainer, defaultHeight,
-                        detailedHeight))
+                       (contentContainer, defaultContentContainer, detailedContentContainer, coinsText,
+                        defaultHeight, detailedHeight))
 };
 
 /// Only for who sees any.

@@ -10,6 +10,7 @@
 #include "sdk/core/lumo_premium.h"
 #include "economy/hud/currency_panel_info.h"
 #include "ui/frame/ui_signals.h"
+#include "level/gameplay/in_game_medium_pack_button.h"
 #include "level/gameplay/level_based_gameplay_window.h"
 #include "level/gameplay/ui_item_coloring_controller.h"
 #include "economy/store/remove_banner_widget.h"
@@ -84,6 +85,7 @@ void GameplayWindow::Open(bool isResume, bool fromSave) {
   ShowTop(true);
   if (successConfetti) successConfetti->Stop(true);
   if (currentGameplayWindow) currentGameplayWindow->OnUIOpen(isResume, fromSave);
+  inGameMediumPackButton->Show();
 }
 
 void GameplayWindow::Close() {

@@ -15,6 +15,7 @@ struct GameStateChangeContainer;
 
 namespace UI {
 
+class InGameMediumPackButton;
 class InGameRemoveBannerWidget;
 class LevelBasedGameplayWindow;
 class UIItemColoringController;
@@ -45,12 +46,13 @@ class GameplayWindow : public AWindowController<> {
   std::vector<Engine::Ref<Engine::CanvasGroup>> top;
   Engine::Ref<Engine::Object> settingsButton;
   Engine::Ref<UIItemColoringController> uiItemColoringController;
+  Engine::Ref<InGameMediumPackButton> inGameMediumPackButton;
   Engine::Ref<InGameRemoveBannerWidget> removeBannerWidget;
 
   Engine::Ref<LevelBasedGameplayWindow> currentGameplayWindow;
   BOOST_DESCRIBE_CLASS(GameplayWindow, (WindowScreen), (), (),
                        (gameplayWindows, successConfetti, controls, top, settingsButton, uiItemColoringController,
-                        removeBannerWidget))
+                        inGameMediumPackButton, removeBannerWidget))
 };
 
 }  // namespace UI

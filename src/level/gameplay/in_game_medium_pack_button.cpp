@@ -1,0 +1,54 @@
+#include "level/gameplay/in_game_medium_pack_button.h"
+
+#include "economy/offers/medium_pack_offer_manager.h"
+#include "economy/offers/medium_pack_picture.h"
+#include "economy/store_signals.h"
+#include "engine/data/register.h"
+#include "level/core/gameplay_signals.h"
+#include "ui/frame/ui_signals.h"
+
+namespace UI {
+
+COMPONENT(InGameMediumPackButton)
+
+using Engine::Dispatch;
+using Engine::Ease;
+using Game::MediumPackOfferManager;
+
+void InGameMediumPackButton::OnCreate() {
+  CustomButton::OnCreate();
+  Listen<Common::PurchaseIAPProductSucceeded>(&InGameMediumPackButton::UpdateFloatingButton);
+  Engine::Object& icon = picture->Self();
+  attention.Wait(2)
+      .Append(Engine::ScaleTo(icon, 1.15f, 0.5f).SetEase(Ease::InOutSine))
+      .Append(Engine::PunchRotation(icon, 9, 1, 5).SetEase(Ease::OutBack))
+      .Append(Engine::ScaleTo(icon, 1, 0.5f).SetEase(Ease::InOutSine))
+      .Wait(3);
+  attention.SetLoops(-1).Pause();
+}
+
+void InGameMediumPackButton::OnDisable() {
+  CustomButton::OnDisable();
+  attention.Pause();
+}
+
+void InGameMediumPackButton::Show() {
+  UpdateFloatingButton();
+  attention.Restart();
+}
+
+void InGameMediumPackButton::UpdateFloatingButton() {
+  const auto* offer = MediumPackOfferManager::Instance();
+  Self().SetActive(offer && offer->Purchasable());
+  picture->ShowCurrent();
+}
+
+void InGameMediumPackButton::OnClicked() {
+  CustomButton::OnClicked();
+  const std::string reason(Engine::NameOf(ScreenId::MediumPackIAPOfferPopup));
+  Dispatch<Game::PauseReasonOccur>(reason);
+  Dispatch<RequestOpenOfferPopup>(Game::IAPOfferType::MediumPack, "in_game_medium_pack_button",
+                                  Engine::Completion<bool>([reason](bool) { Dispatch<Game::UnPause>(reason); }));
+}
+
+}  // namespace UI

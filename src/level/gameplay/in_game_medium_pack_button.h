@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/motion/tween.h"
+#include "ui/widgets/custom_button.h"
+
+namespace UI {
+
+class MediumPackPicture;
+
+/// Opens the pack's offer in the middle of a level, which stands still meanwhile. Its picture asks for attention
+/// now and then.
+class InGameMediumPackButton : public CustomButton {
+ public:
+  /// Seen only while there is something to buy.
+  void Show();
+
+ protected:
+  void OnCreate() override;
+  void OnDisable() override;
+  void OnClicked() override;
+
+ private:
+  void UpdateFloatingButton();
+
+  Engine::Ref<MediumPackPicture> picture;
+  Engine::Sequence attention;
+  BOOST_DESCRIBE_CLASS(InGameMediumPackButton, (CustomButton), (), (), (picture))
+};
+
+}  // namespace UI
