@@ -1,5 +1,7 @@
 #include "economy/offers/iap_offer_popup.h"
 
+#include <algorithm>
+
 #include "app/app_manager.h"
 #include "economy/offers/iap_offer_popup_reward_area.h"
 #include "economy/store/iap_offer_manager.h"
@@ -79,7 +81,14 @@ void IAPOfferPopup::OnPurchaseResult(bool bought) {
 
 void IAPOfferWithRewardsPopup::ShowOffer() {
   IAPOfferPopup::ShowOffer();
-  rewardArea->SetRewards(Offer()->ItemRewards, Offer()->PremiumProvider());
+  std::vector<Game::RewardData> rewards = Offer()->ItemRewards;
+  if (artworkRewardArea) {
+    const auto portraits = std::stable_partition(rewards.begin(), rewards.end(),
+                                                 [](const auto& reward) { return reward.IsConsumable(); });
+    artworkRewardArea->SetRewards({portraits, rewards.end()}, false);
+    rewards.erase(portraits, rewards.end());
+  }
+  rewardArea->SetRewards(rewards, Offer()->PremiumProvider());
   const float width = body->Size().x, more = rewardArea->LineHeight() * static_cast<float>(rewardArea->Lines() - 1);
   body->SetSize({width, heightForOneLine + more});
 }

@@ -79,10 +79,13 @@ class IAPOfferWithRewardsPopup : public IAPOfferPopup {
   Engine::Ref<IAPOfferPopupRewardArea> rewardArea;
 
  private:
+  /// Beside the picture, for portraits and frames; without it they are among the rest.
+  Engine::Ref<IAPOfferPopupRewardArea> artworkRewardArea;
   Engine::Ref<Engine::Object> body;
   /// The popup's own, around one line of rewards.
   float heightForOneLine = 850;
-  BOOST_DESCRIBE_CLASS(IAPOfferWithRewardsPopup, (IAPOfferPopup), (), (rewardArea), (body, heightForOneLine))
+  BOOST_DESCRIBE_CLASS(IAPOfferWithRewardsPopup, (IAPOfferPopup), (), (rewardArea),
+                       (artworkRewardArea, body, heightForOneLine))
 };
 
 template <class Manager>

@@ -28,6 +28,7 @@ void StoreArea::OnCreate() {
     StoreMoreOffersController::OnPurchaseIAPProductSucceeded();
     UpdateViews();
   });
+  Listen<Common::SeasonalPackOfferUpdated>(&StoreArea::CreateOrUpdateShopArea);
   Listen(moreOffersButton->Clicked, &StoreArea::OnMoreOffersClicked);
   Listen<Common::PurchaseCompletedPopupClosed>(&StoreArea::UpdateViews);
 }

@@ -1,6 +1,7 @@
 #include "economy/store/store_items.h"
 
 #include "app/ads/ad_manager.h"
+#include "economy/offers/seasonal_pack_offer_manager.h"
 #include "economy/store/bundle_reward_area.h"
 #include "economy/store/iap_offer_badge_off.h"
 #include "economy/store/store_utils.h"
@@ -15,6 +16,7 @@
 namespace UI {
 
 COMPONENT(BundleItem)
+COMPONENT(SeasonalBundleItem)
 COMPONENT(NoAdsBundleItem)
 COMPONENT(LineItem)
 COMPONENT(CoinRewardStoreItem)
@@ -33,11 +35,29 @@ void BundleItem::UpdateVisuals(const SDK::StoreItemInfo& item) {
   bundleRewardArea->SetRewards(item, StoreUtils::GetIAPItemRewardsFromStoreItemInfo(item));
   if (const auto content = StoreUtils::GetBundleContentInfoForLanguage(item.visualData.bundleContents))
     titleText->SetText(Engine::Escape(content->title));
-  const Game::BundleItemTheme& theme = StoreUtils::GetBundleItemTheme(ProductId());
+  ShowTheme(ProductId());
+  if (bundleBadge) bundleBadge->InitializeBadge(ProductId());
+}
+
+void BundleItem::ShowTheme(std::string_view key) {
+  const Game::BundleItemTheme& theme = StoreUtils::GetBundleItemTheme(key);
   bundleBackground->SetSprite(theme.backgroundSprite);
   titleText->SetStyle(theme.titleStyle);
   artworkImage->SetSprite(theme.artwork);
-  if (bundleBadge) bundleBadge->InitializeBadge(ProductId());
+}
+
+bool SeasonalBundleItem::IsVisible() const {
+  const auto* pack = Game::SeasonalPackOfferManager::Instance();
+  return pack && pack->Purchasable() && pack->OfferProductId() == ProductId();
+}
+
+void SeasonalBundleItem::UpdateVisuals(const SDK::StoreItemInfo& item) {
+  BundleItem::UpdateVisuals(item);
+  const auto* pack = Game::SeasonalPackOfferManager::Instance();
+  if (!pack || pack->SeasonType() == Game::SeasonType::Default) return;
+  const std::string season(Engine::NameOf(pack->SeasonType()));
+  titleText->SetTerm("Season/" + season + "Pack");
+  ShowTheme(season);
 }
 
 bool NoAdsBundleItem::IsVisible() const {

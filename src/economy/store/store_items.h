@@ -16,14 +16,26 @@ class IAPOfferBadgeOff;
 class BundleItem : public AIAPStoreUIItem {
  protected:
   void UpdateVisuals(const SDK::StoreItemInfo& item) override;
+  void ShowTheme(std::string_view key);
+
+  Engine::Ref<Engine::Text> titleText;
+  Engine::Ref<IAPOfferBadgeOff> bundleBadge;
 
  private:
-  Engine::Ref<Engine::Text> titleText;
   Engine::Ref<BundleRewardArea> bundleRewardArea;
   Engine::Ref<Engine::Image> bundleBackground, artworkImage;
-  Engine::Ref<IAPOfferBadgeOff> bundleBadge;
-  BOOST_DESCRIBE_CLASS(BundleItem, (AIAPStoreUIItem), (), (),
-                       (titleText, bundleRewardArea, bundleBackground, artworkImage, bundleBadge))
+  BOOST_DESCRIBE_CLASS(BundleItem, (AIAPStoreUIItem), (), (titleText, bundleBadge),
+                       (bundleRewardArea, bundleBackground, artworkImage))
+};
+
+/// The season's pack, while it can be bought. It has a look and a name of each season.
+class SeasonalBundleItem : public BundleItem {
+ public:
+  bool IsVisible() const override;
+
+ protected:
+  void UpdateVisuals(const SDK::StoreItemInfo& item) override;
+  BOOST_DESCRIBE_CLASS(SeasonalBundleItem, (BundleItem), (), (), ())
 };
 
 /// Ends advertisements; only for players who see any.

@@ -7,6 +7,7 @@
 #include "app/nullable_json_parser.h"
 #include "app/time_manager.h"
 #include "economy/offers/medium_pack_offer_manager.h"
+#include "economy/offers/seasonal_pack_offer_manager.h"
 #include "economy/store/iap_purchase_handler_controller.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "economy/store/no_ads_manager.h"
@@ -49,6 +50,10 @@ Ids Split(const std::string& list) {
 bool CanBeOffered(const std::string& id) {
   if (id == "rwk_noads")
     return NoAdsManager::Instance() && NoAdsManager::Instance()->Purchasable() && AdManager::IsAnyAdActive();
+  if (SeasonalPackOfferManager::HasSeasonalProduct(id)) {
+    const auto* pack = SeasonalPackOfferManager::Instance();
+    return pack && pack->Purchasable() && pack->OfferProductId() == id;
+  }
   return IAPPurchaseHandlerController::IsPurchasable(id);
 }
 

@@ -6,6 +6,7 @@
 #include "app/global_save_data.h"
 #include "app/nullable_json_parser.h"
 #include "economy/offers/medium_pack_offer_manager.h"
+#include "economy/offers/seasonal_pack_offer_manager.h"
 #include "economy/skip_it_remote_config.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "economy/store/store_visual_config.h"
@@ -43,10 +44,14 @@ std::vector<RewardData> StoreUtils::GetIAPItemRewardsFromStoreItemInfo(const SDK
   const bool withSkipIts =
       SkipItRemoteConfig::SkipItFeatureAvailable && IsSkipItUsingOverNoAds(item.dataInfo, item.premiumProvider);
   std::vector<RewardData> rewards;
-  for (const SDK::RewardInfo& info : item.rewards) {
-    auto reward = TryGetRewardDataByKey(info.rewardKey, info.amount);
-    if (reward && (withSkipIts || !reward->Is(ConsumableItemType::SkipIt))) rewards.push_back(std::move(*reward));
+  if (const auto* ofThisSeason = SeasonalPackOfferManager::RewardsOf(item.key)) {
+    rewards = *ofThisSeason;
+  } else {
+    for (const SDK::RewardInfo& info : item.rewards)
+      if (auto reward = TryGetRewardDataByKey(info.rewardKey, info.amount)) rewards.push_back(std::move(*reward));
   }
+  if (!withSkipIts)
+    std::erase_if(rewards, [](const auto& reward) { return reward.Is(ConsumableItemType::SkipIt); });
   return rewards;
 }
 

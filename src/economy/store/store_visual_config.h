@@ -20,7 +20,8 @@ struct IAPRewardInfo {
   BOOST_DESCRIBE_CLASS(IAPRewardInfo, (), (rewardType, itemType, countType), (), ())
 };
 
-NAMED_ENUM(BundleThemeType, Default = 0, Yellow = 1, Purple = 2, Red = 3, Green = 4)
+NAMED_ENUM(BundleThemeType, Default = 0, Yellow = 1, Purple = 2, Red = 3, Green = 4, Christmas = 11,
+           Valentines = 12, Easter = 13, Summer = 14, Autumn = 15, Halloween = 16, BlackFriday = 17)
 
 struct BundleItemTheme {
   /// Behind the title.
@@ -37,7 +38,7 @@ struct IAPStoreVisualConfig {
   Engine::OrderedMap<std::string, IAPRewardInfo> iapRewardMapDictionary;
   /// For the first product of a section, the second …
   Engine::OrderedMap<ConsumableItemType, Sprites> consumableItemSectionArtworks;
-  /// By product.
+  /// By product; a season's pack by the season.
   Engine::OrderedMap<std::string, BundleThemeType> bundleItemThemeTypeDictionary;
   Engine::OrderedMap<BundleThemeType, BundleItemTheme> bundleThemeTypeConfigDictionary;
   BOOST_DESCRIBE_CLASS(IAPStoreVisualConfig, (),

@@ -252,8 +252,10 @@ void GridLayout::PlaceCells(Axis axis) {
   const float start = StartOffset(axis, used * (cell + gap) - gap);
   const bool isFromEnd = isAcross ? startCorner == Corner::UpperRight || startCorner == Corner::LowerRight
                                   : startCorner >= Corner::LowerLeft;
+  const int left = count % line;
+  const float middle = centersLastLine && isFilledFirst && left > 0 && count > line ? 0.5f * (line - left) : 0;
   for (int i = 0; i < count; ++i) {
-    const int place = isFilledFirst ? i % line : i / line;
+    const float place = isFilledFirst ? i % line + (i >= count - left ? middle : 0) : i / line;
     PlaceChild(Cells()[i], axis, start + (isFromEnd ? used - 1 - place : place) * (cell + gap), cell);
   }
 }

@@ -202,8 +202,10 @@ class GridLayout : public LayoutGroup {
   int columns = 0, rows = 0;
   Corner startCorner = Corner::UpperLeft;
   Way startAxis = Way::Horizontal;
+  /// What is left for the last line stands in its middle.
+  bool centersLastLine = false;
   BOOST_DESCRIBE_CLASS(GridLayout, (LayoutGroup), (), (),
-                       (cellSize, spacing, columns, rows, startCorner, startAxis))
+                       (cellSize, spacing, columns, rows, startCorner, startAxis, centersLastLine))
 };
 
 /// Says how much room its object asks for, whatever else the object is. Below 0: no say.

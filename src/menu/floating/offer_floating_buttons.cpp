@@ -1,5 +1,6 @@
 #include "app/ads/ad_manager.h"
 #include "economy/offers/medium_pack_offer_manager.h"
+#include "economy/offers/seasonal_pack_offer_manager.h"
 #include "economy/store/no_ads_manager.h"
 #include "engine/data/register.h"
 #include "menu/floating/custom_floating_button.h"
@@ -35,6 +36,23 @@ class MediumPackDataProvider : public IAPFloatingButtonProvider<Game::MediumPack
   }
 };
 
+/// With the time that is left, and dressed for the season.
+class SeasonalOfferDataProvider : public IAPFloatingButtonProvider<Game::SeasonalPackOfferManager> {
+ public:
+  FloatingButtonType ButtonType() const override { return FloatingButtonType::SeasonalOffer; }
+  FloatingButtonData EvaluateFloatingData() const override {
+    FloatingButtonData data = IAPFloatingButtonProvider::EvaluateFloatingData();
+    if (!data.IsAvailable) return data;
+    data.Footer = FooterData::WithTimer(OfferManager()->GetSeasonalEventEndDate(), true);
+    data.Theme = ThemeData{std::string(Engine::NameOf(OfferManager()->SeasonType()))};
+    return data;
+  }
+  void Subscribe() override {
+    IAPFloatingButtonProvider::Subscribe();
+    NotifyOn<Common::SeasonalEventChanged>();
+  }
+};
+
 }  // namespace
 
 class NoAdsFloatingButton : public IAPFloatingButton<NoAdsDataProvider> {
@@ -44,7 +62,12 @@ class MediumPackFloatingButton : public IAPFloatingButton<MediumPackDataProvider
   BOOST_DESCRIBE_CLASS(MediumPackFloatingButton, (CustomFloatingButton), (), (), ())
 };
 
+class SeasonalOfferFloatingButton : public IAPFloatingButton<SeasonalOfferDataProvider> {
+  BOOST_DESCRIBE_CLASS(SeasonalOfferFloatingButton, (CustomFloatingButton), (), (), ())
+};
+
 COMPONENT(NoAdsFloatingButton)
 COMPONENT(MediumPackFloatingButton)
+COMPONENT(SeasonalOfferFloatingButton)
 
 }  // namespace UI
