@@ -89,8 +89,9 @@ void RaceScoreBoardController::PrepareForStart() {
 void RaceScoreBoardController::Refresh() {
   ShowRewards();
   SetLights(Save::state == Game::RaceState::OnGoing ? greenLight : redLight);
-  const int now = Save::PlayerIndex(), before = std::exchange(Save::_lastSeenPlayerAttendantIndex, now);
-  const bool isWorthSeeing = before != now && std::min(before, now) < PlacesWithMedals && before >= 0;
+  const int now = Save::PlayerIndex(), last = static_cast<int>(scoreBoardItems.size()) - 1;
+  const int before = std::clamp(std::exchange(Save::_lastSeenPlayerAttendantIndex, now), 0, last);
+  const bool isWorthSeeing = before != now && std::min(before, now) < PlacesWithMedals;
   PlaceRows(isWorthSeeing ? before : now);
   if (isWorthSeeing) playing = StartRoutine(MovePlayer(before, now));
 }
