@@ -21,8 +21,6 @@ namespace {
 
 /// Where the card is, seen from its place.
 constexpr float RuledOut = -125, OutOfSight = -170;
-/// A touch still finds what is this pale.
-constexpr float Pale = 0.01f;
 
 void PulseHigh() { Game::OptimizedHapticHelper::Play(0.1936f, 0.48f, 1, 0); }
 void PulseMid() { Game::OptimizedHapticHelper::Play(0.2916f, 1, 1, 0); }
@@ -38,7 +36,7 @@ void ClueHuntAvatarSlot::Initialize(int avatarId, Engine::SpriteRef avatarSprite
   avatarImage->SetSprite(avatarSprite);
   successParticle->Stop(true);
   SetLook(Look::Normal);
-  ShowAt(isNextLevel ? OutOfSight : isRuledOut ? RuledOut : 0, isRuledOut ? Pale : 1);
+  ShowAt(isNextLevel ? OutOfSight : isRuledOut ? RuledOut : 0, isRuledOut ? 0 : 1);
   SetInteractable(!isNextLevel);
 }
 
@@ -85,7 +83,7 @@ Tween ClueHuntAvatarSlot::DisableAvatarSlot(float delay) {
   Sequence sequence;
   sequence.Wait(start).Append(MoveCard(10, 0.1f)).Append(MoveCard(-140, 0.22f)).Call(&PulseHigh);
   sequence.Append(MoveCard(-110, 0.11f)).Append(MoveCard(RuledOut, 0.11f));
-  Fade(sequence, start, Pale, 0.2f);
+  Fade(sequence, start, 0, 0.2f);
   sequence.InsertCall(start + 0.2f, [] { Game::PlaySound(AudioEnum::ClueHuntCharacterClosed); });
   sequence.Insert(start + 0.1f, Engine::FadeTo(*goneImage, 1, 0.25f));
   return Run(sequence);

@@ -53,15 +53,13 @@ struct ClueHuntEventRemoteConfig {
   static inline bool ClueHuntTicketToBooster = false;
   /// Lists of sets of levels; the second replaces single sets of the game's own.
   static inline std::string ClueHuntLevelQueue, ClueHuntLevelQueueOverride;
-  /// Seconds.
-  static inline float ClueHuntInterstitialCooldown = 30;
 
   BOOST_DESCRIBE_CLASS(ClueHuntEventRemoteConfig, (),
                        (ClueHuntEventUnlockConditionsJson, IsClueHuntEventAvailable, ClueHuntRewardsJson,
                         ClueHuntRewardsWithMultBoosterJson, ClueHuntEventActiveDays, ClueHuntLastChanceDays,
                         ClueHuntInitialTickets, ClueHuntChestType, ClueHuntNormalTicketMultiplier,
                         ClueHuntHardTicketMultiplier, ClueHuntVeryHardTicketMultiplier, ClueHuntTicketToBooster,
-                        ClueHuntLevelQueue, ClueHuntLevelQueueOverride, ClueHuntInterstitialCooldown),
+                        ClueHuntLevelQueue, ClueHuntLevelQueueOverride),
                        (), ())
 };
 

@@ -1,5 +1,6 @@
 #include "features/clue_hunt/clue_hunt_event_manager.h"
 
+#include "app/ads/ad_remote_config.h"
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/app_log.h"
 #include "content/content_signals.h"
@@ -42,7 +43,7 @@ MiniGameSettings ClueHuntEventManager::Settings() const {
           .HardTicketMultiplier = Config::ClueHuntHardTicketMultiplier,
           .VeryHardTicketMultiplier = Config::ClueHuntVeryHardTicketMultiplier,
           .IsTicketLeftOverCheckActive = Config::ClueHuntTicketToBooster,
-          .InterstitialCooldown = Config::ClueHuntInterstitialCooldown};
+          .InterstitialCooldown = AdRemoteConfig::ClueHuntInterstitialCooldown};
 }
 
 void ClueHuntEventManager::SetConfigInitializations() {
