@@ -19,7 +19,7 @@ void ClueHuntAvatarAreaController::InitializeAvatarItems(const Game::ClueHuntLev
   running.clear();
   const auto& people = level.LevelData().characterDataDict;
   while (slots.size() < people.size()) slots.emplace_back(avatarTemplate.Build<ClueHuntAvatarSlot>(&Self()));
-  columns = std::max(level.LevelData().levelInfo.avatarColumns, 1);
+  levelColumns = std::max(level.LevelData().levelInfo.avatarColumns, 1);
   shown = 0;
   for (const auto& [id, isRuledOut] : level.Stage().characterIdsStatus) {
     ClueHuntAvatarSlot& slot = *slots[static_cast<std::size_t>(shown++)];
@@ -32,21 +32,33 @@ void ClueHuntAvatarAreaController::InitializeAvatarItems(const Game::ClueHuntLev
 
 int ClueHuntAvatarAreaController::RowCount() const { return (shown + columns - 1) / columns; }
 
-float ClueHuntAvatarAreaController::Arrange(float room) {
-  const Vec2 count{static_cast<float>(columns), static_cast<float>(RowCount())};
-  const Vec2 whole = count * (cellSize + spacing) - spacing;
-  constexpr int UsualColumns = 4;
+Vec2 ClueHuntAvatarAreaController::WholeSize() const {
+  return Vec2{static_cast<float>(columns), static_cast<float>(RowCount())} * (cellSize + spacing) - spacing;
+}
+
+float ClueHuntAvatarAreaController::ScaleFor(float room) const {
+  constexpr float UsualColumns = 4;
   const float usualWidth = UsualColumns * (cellSize.x + spacing.x) - spacing.x;
-  const float scale = std::min({1.f, usualWidth / whole.x, room / std::max(whole.y, 1.f)});
+  return std::min({1.f, usualWidth / WholeSize().x, room / std::max(WholeSize().y, 1.f)});
+}
+
+float ClueHuntAvatarAreaController::Arrange(float room) {
+  // On low and wide screens longer rows have larger cards.
+  int best = columns = levelColumns;
+  float scale = ScaleFor(room);
+  for (; columns < shown; ++columns)
+    if (ScaleFor(room) > scale) best = columns, scale = ScaleFor(room);
+  columns = best;
   const Vec2 step = (cellSize + spacing) * scale;
   for (int i = 0; i < shown; ++i) {
     Engine::Object& card = slots[static_cast<std::size_t>(i)]->Self();
-    const Vec2 cell{static_cast<float>(i % columns) - (count.x - 1) / 2, -static_cast<float>(i / columns)};
+    const Vec2 cell{static_cast<float>(i % columns) - static_cast<float>(columns - 1) / 2,
+                    -static_cast<float>(i / columns)};
     card.SetAnchoredPosition(cell * step - Vec2{0, cellSize.y * scale / 2});
     card.SetLocalScale({scale, scale, 1});
   }
-  Self().SetSize(whole * scale);
-  return whole.y * scale;
+  Self().SetSize(WholeSize() * scale);
+  return WholeSize().y * scale;
 }
 
 void ClueHuntAvatarAreaController::SetInteractables(bool to) {

@@ -38,13 +38,16 @@ class ClueHuntAvatarAreaController : public Engine::Component {
   using Slot = Engine::Ref<ClueHuntAvatarSlot>;
   std::vector<Slot> Changed(const Game::ClueHuntLevel& level) const;
   int RowCount() const;
+  /// Of all cards, before they are made to fit.
+  Engine::Vec2 WholeSize() const;
+  float ScaleFor(float room) const;
 
   Engine::Template avatarTemplate;
   Engine::Vec2 cellSize{224, 250}, spacing{18, 11};
 
   /// All that were ever needed; the first `shown` are seen.
   std::vector<Slot> slots;
-  int shown = 0, columns = 4;
+  int shown = 0, levelColumns = 4, columns = 4;
   std::vector<Engine::Tween> running;
   BOOST_DESCRIBE_CLASS(ClueHuntAvatarAreaController, (), (), (), (avatarTemplate, cellSize, spacing))
 };

@@ -37,6 +37,7 @@ void ClueHuntAvatarSlot::Initialize(int avatarId, Engine::SpriteRef avatarSprite
   successParticle->Stop(true);
   SetLook(Look::Normal);
   ShowAt(isNextLevel ? OutOfSight : isRuledOut ? RuledOut : 0, isRuledOut ? 0 : 1);
+  if (isNextLevel) bottomHub->color.a = 0;
   SetInteractable(!isNextLevel);
 }
 
@@ -127,7 +128,6 @@ Tween ClueHuntAvatarSlot::PlayPreNextLevelAnim() {
 
 Tween ClueHuntAvatarSlot::PlayNextLevelAnim(float delay, bool isHeard) {
   running.Complete();
-  bottomHub->color.a = 0;
   Sequence sequence;
   sequence.Wait(delay + 0.08f).Call([isHeard] {
     PulseHigh();

@@ -150,7 +150,7 @@ Task<> ClueHuntGameplayPopup::ConcludeStage() {
   co_await Play(avatarAreaController->TakeAvatarItemAnims());
   co_await Play(avatarAreaController->PlayCorrectAvatarAnim());
   co_await Seconds(0.5f);
-  co_await Play(rewardPresenter->AwardCurrentReward());
+  co_await Play(AwardReward());
   ShowProgress(true);
   if (Manager().IsCurrentEventCompleted()) {
     co_await Celebrate();
@@ -161,6 +161,12 @@ Task<> ClueHuntGameplayPopup::ConcludeStage() {
   co_await Play(avatarAreaController->PlayPreNextLevelAnim());
   co_await Play(clueAreaController->PlayPreNextLevelAnim());
   Level()->PrepareNewStage();
+}
+
+std::vector<Tween> ClueHuntGameplayPopup::AwardReward() {
+  Engine::Sequence light;
+  light.Append(Engine::FadeTo(*prizeLight, 0.9f, 0.4f)).Wait(0.9f).Append(Engine::FadeTo(*prizeLight, 0, 0.35f));
+  return {rewardPresenter->AwardCurrentReward(), light};
 }
 
 Task<> ClueHuntGameplayPopup::BeginNextStage() {
@@ -177,6 +183,7 @@ void ClueHuntGameplayPopup::HideCelebration() {
                                &darkenBg->Self(), &celebration->Self()})
     part->SetActive(false);
   infoButton->Self().SetActive(true);
+  prizeLight->color.a = 0;
 }
 
 Task<> ClueHuntGameplayPopup::Celebrate() {

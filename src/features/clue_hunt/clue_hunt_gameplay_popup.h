@@ -36,6 +36,8 @@ class ClueHuntGameplayPopup : public MiniGameGameplayPopup {
   void OnNotEnoughTickets(int clue);
 
   Engine::Task<> ConcludeStage();
+  /// The prize flies into the light.
+  std::vector<Engine::Tween> AwardReward();
   Engine::Task<> BeginNextStage();
   Engine::Task<> Celebrate();
   /// Until all have ended, or a tap passes over them.
@@ -56,6 +58,8 @@ class ClueHuntGameplayPopup : public MiniGameGameplayPopup {
   Engine::Ref<Engine::Image> progressBarFill, chestImage;
   Engine::Ref<ClueHuntProgressBarMarksController> progressBarMarks;
   Engine::Ref<MiniGameRewardPresenter> rewardPresenter;
+  /// Behind a prize that is given.
+  Engine::Ref<Engine::Image> prizeLight;
   /// Over everything while something is only looked at.
   Engine::Ref<CustomButton> passOverButton;
 
@@ -72,7 +76,7 @@ class ClueHuntGameplayPopup : public MiniGameGameplayPopup {
   Engine::Routine concluding;
   BOOST_DESCRIBE_CLASS(ClueHuntGameplayPopup, (MiniGameGameplayPopup), (), (),
                        (avatarAreaController, clueAreaController, tutorialController, progressBarFill, chestImage,
-                        progressBarMarks, rewardPresenter, passOverButton, tapToContinueButton, congratsText,
+                        progressBarMarks, rewardPresenter, prizeLight, passOverButton, tapToContinueButton, congratsText,
                         tapToContinueText, darkenBg, celebration, eventCompletedParticles))
 };
 
