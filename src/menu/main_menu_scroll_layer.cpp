@@ -51,9 +51,10 @@ void MainMenuScrollLayer::OnAppStateChanged(AppState, AppState now) {
 }
 
 void MainMenuScrollLayer::OnRectChanged() {
-  // Another width of the window: the selected panel stays in view.
-  if (menuCount > 0 && !menuScrollRect->IsMoving() && !menuScrollRect->IsDragged())
-    menuScrollRect->SetContentPosition({-static_cast<float>(selectedIndex) * Self().Size().x, 0});
+  // Another width of the window: the selected panel stays in view, and doesn't spring back from where it was.
+  if (menuCount < 1 || menuScrollRect->IsMoving() || menuScrollRect->IsDragged()) return;
+  menuScrollRect->StopMovement();
+  menuScrollRect->SetContentPosition({-static_cast<float>(selectedIndex) * Self().Size().x, 0});
 }
 
 void MainMenuScrollLayer::OnDragEnded(float velocity) {

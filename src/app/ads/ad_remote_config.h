@@ -10,11 +10,11 @@ namespace Game {
 /// Where advertisements come, and how far apart. Seconds where nothing else is said.
 struct AdRemoteConfig {
   // Banners: on the menu, in a level, and from when on
-  static inline bool IsInMenuBannerAdsActive = false, IsInGameBannerAdsActive = false;
+  static inline bool IsInMenuBannerAdsActive = true, IsInGameBannerAdsActive = true;
   static inline std::string BannerAdsUnlockConditionsJson = R"({"or":[{"and":[{"type":"0","count":5}]}]})";
 
   // Interstitials: at all, how many a day (-1: any number), and from when on
-  static inline bool IsInterstitialAdsActive = false;
+  static inline bool IsInterstitialAdsActive = true;
   static inline int MaxDailyInterstitialCount = -1;
   static inline std::string InterstitialAdsUnlockConditionsJson = R"({"or":[{"and":[{"type":"0","count":10}]}]})";
 
@@ -81,8 +81,8 @@ struct AdRemoteConfig {
        PayerBoostConditionType, FailInterstitialCooldownActive, FailInterstitialCooldown,
        PreventFailInterstitialActive, PreventFailInterstitialHardTagsActive, PreventFailInterstitialCancelLevel,
        PreventFailInterstitialHardTagsCancelLevel, PreventFailInterstitialNewDayLevelWin,
-       PreventFailInterstitialNewDayLevelTry, NewDayFirstInterstitialCooldownActive, NewDayFirstInterstitialCooldown,
-       InterstitialAdsUnlockByUserDay, InterstitialAdsUnlockByUserDayMaxLevel,
+       PreventFailInterstitialNewDayLevelTry, NewDayFirstInterstitialCooldownActive,
+       NewDayFirstInterstitialCooldown, InterstitialAdsUnlockByUserDay, InterstitialAdsUnlockByUserDayMaxLevel,
        InterstitialAdsUnlockByUserPlaytimeActive, InterstitialAdsUnlockByUserPlaytimeNextSession,
        InterstitialAdsUnlockByUserPlaytime, InterstitialAdsUnlockByStoryActive, InterstitialAdsUnlockByStoryLevels,
        InterstitialAdsUnlockByStoryUserPlaytime, InterstitialCooldownByUserDayActive, InterstitialCooldownByUserDay,

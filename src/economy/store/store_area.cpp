@@ -2,16 +2,14 @@
 
 #include <algorithm>
 
-#include "app/ads/ad_manager.h"
 #include "economy/store/iap_purchase_handler_controller.h"
+#include "economy/store/store_area_section.h"
 #include "economy/store/store_more_offers_controller.h"
 #include "economy/store_signals.h"
 #include "engine/canvas/layout.h"
 #include "engine/canvas/scroll_rect.h"
 #include "engine/data/register.h"
-#include "sdk/core/lumo_premium.h"
 #include "sdk/core/save_manager.h"
-#include "economy/store/store_area_section.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
@@ -80,9 +78,8 @@ void StoreArea::OnMoreOffersClicked() {
 void StoreArea::OnHidden() { storeScroll->SetNormalizedPosition({0, 1}); }
 
 void StoreArea::UpdateBottomOffset() {
-  const bool overBanner = !SDK::LumoPremium::IsPremium() && Game::AdManager::IsBannerActive();
   Engine::Edges padding = contentLayoutGroup->Padding();
-  padding.bottom = initialBottomPadding + Properties().BottomOffset + (overBanner ? 110.f : 0.f);
+  padding.bottom = initialBottomPadding + Properties().BottomOffset;
   contentLayoutGroup->SetPadding(padding);
 }
 

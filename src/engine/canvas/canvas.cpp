@@ -64,14 +64,25 @@ void ScreenCanvas::OnCreate() {
 void ScreenCanvas::Fit() {
   const Vec2 window = Window::Size();
   if (window.x <= 0 || window.y <= 0) return;
-  Vec2 size{Width, Width * window.y / window.x};
-  if (size.y < LeastHeight) size = {LeastHeight * window.x / window.y, LeastHeight};
-  const float scale = WorldHeight / size.y;
-  Self().SetPivot({0.5f, 0.5f});
-  Self().SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
-  Self().SetSizeDelta(size);
-  Self().SetPosition({Place, 0});
-  Self().SetLocalScale({scale, scale, 1});
+  const float below = roomBelow * std::min(window.x / Width, window.y / LeastHeight) / window.y;
+  Camera::gameArea = {0, below, 1, 1 - below};
+  Fill(Self(), *camera);
+}
+
+void ScreenCanvas::Fill(Object& canvas, const Camera& camera) {
+  const float aspect = camera.Aspect();
+  Vec2 size{Width, Width / aspect};
+  if (size.y < LeastHeight) size = {LeastHeight * aspect, LeastHeight};
+  const float scale = 2 * camera.size / size.y;
+  canvas.SetPivot({0.5f, 0.5f});
+  canvas.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+  canvas.SetSizeDelta(size);
+  canvas.SetPosition({Vec2(camera.Self().Position()), 0});
+  canvas.SetLocalScale({scale, scale, 1});
+}
+
+void ScreenCanvas::SetRoomBelow(float units) {
+  if (std::exchange(roomBelow, units) != units) Dispatch<ScreenResized>();
 }
 
 Camera& ScreenCanvas::ScreenCamera() const { return *camera; }

@@ -42,8 +42,8 @@ class Canvas : public CanvasPart {
   void OnDisable() override;
 };
 
-/// The canvas that fills the window: 1080 units wide, as high as the window asks for. It stands in the world at
-/// 50, 5 and is 10 world units high, with a camera of its own.
+/// The canvas that fills the game's part of the window: 1080 units wide, as high as the window asks for. It stands
+/// in the world at 50, 5 and is 10 world units high, with a camera of its own.
 class ScreenCanvas : public Canvas {
  public:
   static constexpr float Width = 1080;
@@ -54,6 +54,10 @@ class ScreenCanvas : public Canvas {
 
   /// The one that is in use; made when there is none.
   static ScreenCanvas& Get();
+  /// Lays such a canvas over all that a camera shows.
+  static void Fill(Object& canvas, const Camera& camera);
+  /// Keeps so many units free below everything that the game shows.
+  static void SetRoomBelow(float units);
 
   Vec2 Size() const { return Self().Size(); }
   Camera& ScreenCamera() const;
@@ -71,6 +75,8 @@ class ScreenCanvas : public Canvas {
 
  private:
   void Fit();
+
+  static inline float roomBelow = 0;
 };
 
 }  // namespace Engine

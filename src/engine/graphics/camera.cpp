@@ -48,8 +48,17 @@ Rect Camera::PixelRect() const {
   if (capturing != Vec2()) return {0, 0, capturing.x, capturing.y};
   if (target) return {0, 0, static_cast<float>(target->Width()), static_cast<float>(target->Height())};
   const Vec2 window = Window::Size();
-  return {viewport.x * window.x, viewport.y * window.y, viewport.width * window.x, viewport.height * window.y};
+  const Rect part = WindowPart();
+  return {part.x * window.x, part.y * window.y, part.width * window.x, part.height * window.y};
 }
+
+Rect Camera::WindowPart() const {
+  if (wholeWindow) return viewport;
+  return {gameArea.x + viewport.x * gameArea.width, gameArea.y + viewport.y * gameArea.height,
+          viewport.width * gameArea.width, viewport.height * gameArea.height};
+}
+
+Vec2 Camera::GameSize() { return Window::Size() * gameArea.Size(); }
 
 float Camera::Aspect() const {
   const Rect pixels = PixelRect();

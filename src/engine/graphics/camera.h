@@ -26,12 +26,19 @@ class Camera : public Component {
   std::uint32_t layers = ~0u;
   /// What is shown lies so far in front of it; it looks towards greater z.
   float near = 0, far = 1000;
-  /// The part of the screen that it fills.
+  /// The part of the game's area that it fills.
   Rect viewport{0, 0, 1, 1};
+  /// Also shows what lies below the game's area.
+  bool wholeWindow = false;
   /// Laid under its picture.
   Color background{0, 0, 0, 0};
   /// Draws into this instead of the screen, in every frame, before the others draw.
   std::shared_ptr<Texture> target;
+
+  /// The part of the window that the game fills, in fractions. Below it is room for something that may cover
+  /// nothing of the game, such as a banner. Changes are told with `ScreenResized`.
+  static inline Rect gameArea{0, 0, 1, 1};
+  static Vec2 GameSize();
 
   /// All of them that are on, in the order in which they draw.
   static std::vector<Camera*> Running();
@@ -39,6 +46,8 @@ class Camera : public Component {
   static Camera* Showing(int layer);
 
   float Aspect() const;
+  /// The part of the window that it fills, in fractions.
+  Rect WindowPart() const;
   /// What it shows, in the world.
   Rect WorldRect() const;
   bool Shows(const Object& object) const;
@@ -71,7 +80,7 @@ class Camera : public Component {
   Rect PixelRect() const;
 
   mutable Vec2 capturing;  // the size of the picture that is being made
-  BOOST_DESCRIBE_CLASS(Camera, (), (size, order, layers, near, far, viewport, background), (), ())
+  BOOST_DESCRIBE_CLASS(Camera, (), (size, order, layers, near, far, viewport, wholeWindow, background), (), ())
 };
 
 }  // namespace Engine

@@ -34,7 +34,7 @@ void DrawScreen(Texture& target, Painter::Memory* memory) {
   Painter painter(target, {0, 0, 0, 1}, memory);
   for (const Camera* camera : cameras) {
     if (camera->target) continue;
-    const Rect& view = camera->viewport;
+    const Rect view = camera->WindowPart();
     const Rect part{view.x * size.x, (1 - view.y - view.height) * size.y, view.width * size.x,
                     view.height * size.y};
     painter.SetView(Transform2D{1, 0, 0, 1, part.x, part.y} * camera->WorldToArea(part.Size()), part);

@@ -59,7 +59,7 @@ void CameraZoomController::Initialize(float smallestCharacterScale, const Engine
 }
 
 void CameraZoomController::Fit() {
-  const Vec2 window = Engine::Window::Size();
+  const Vec2 window = Engine::Camera::GameSize();
   const float aspect = window.x / window.y;
   const float height = std::max(area.height / room.height, area.width / room.width / aspect);
   wholeSize = height / 2;
@@ -123,7 +123,7 @@ bool CameraZoomController::Pinch() {
   }
   if (std::abs(distance - pinchDistance) < minPinchDistance) return true;
   const float spread =
-      (distance - pinchDistance) / Engine::Window::Size().y * pinchZoomSensitivity * pinchZoomSpeed;
+      (distance - pinchDistance) / Engine::Camera::GameSize().y * pinchZoomSensitivity * pinchZoomSpeed;
   pinchDistance = distance;
   const float to = std::clamp(zoom - spread, nearest, 1.f);
   if (to == zoom) return true;
@@ -142,7 +142,7 @@ void CameraZoomController::Pan() {
     return;
   }
   // Pixels keep their meaning while the view moves under them.
-  const float unit = 2 * wholeSize / Engine::Window::Size().y;
+  const float unit = 2 * wholeSize / Engine::Camera::GameSize().y;
   if (finger->phase == Touch::Phase::Began) {
     const Vec2 touched = Vec2(cameras[0]->ScreenToWorld(finger->position));
     panning = zoom <= 0.999f && !Engine::Pointer::IsOverCanvas(0) && area.Contains(touched);

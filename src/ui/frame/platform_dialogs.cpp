@@ -3,7 +3,6 @@
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
-#include "sdk/ads/ad_manager.h"
 #include "sdk/core/iap_manager.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/ui_helper.h"
@@ -11,7 +10,6 @@
 namespace UI {
 
 COMPONENT(TestPurchaseDialog)
-COMPONENT(AdPlaceholder)
 COMPONENT(PlatformDialogs)
 
 using SDK::PurchaseOutcome;
@@ -35,33 +33,13 @@ void TestPurchaseDialog::Answer(PurchaseOutcome outcome) {
   std::exchange(owed, {})(outcome);
 }
 
-void AdPlaceholder::OnCreate() {
-  Listen(closeButton->Clicked, [this] {
-    Self().SetActive(false);
-    std::exchange(owed, {})(true);
-  });
-}
-
-void AdPlaceholder::Show(Engine::Completion<bool> watched) {
-  owed = std::move(watched);
-  Self().SetActive(true);
-  closeButton->Self().SetActive(false);
-  Engine::CallLater(seconds, [this] { closeButton->Self().SetActive(true); }, {.unscaled = true, .owner = this});
-}
-
 void PlatformDialogs::OnCreate() {
   Self().SetParent(&Engine::ScreenCanvas::Get().Self());
   SDK::IAPManager::AskPlayer = [this](const SDK::ProductInfo& product, Engine::Completion<PurchaseOutcome> answer) {
     purchase->Ask(product, std::move(answer));
   };
-  SDK::AdManager::PlaceholderPanel = [this](SDK::AdType, Engine::Completion<bool> watched) {
-    advertisement->Show(std::move(watched));
-  };
 }
 
-void PlatformDialogs::OnDestroy() {
-  SDK::IAPManager::AskPlayer = nullptr;
-  SDK::AdManager::PlaceholderPanel = nullptr;
-}
+void PlatformDialogs::OnDestroy() { SDK::IAPManager::AskPlayer = nullptr; }
 
 }  // namespace UI

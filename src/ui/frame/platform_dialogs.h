@@ -1,11 +1,9 @@
 #pragma once
 
-#include <array>
 #include <boost/describe/class.hpp>
 
 #include "engine/core/component.h"
 #include "engine/core/task.h"
-#include "engine/motion/delayed_call.h"
 
 namespace Engine {
 class Text;
@@ -37,23 +35,6 @@ class TestPurchaseDialog : public Engine::Component {
   BOOST_DESCRIBE_CLASS(TestPurchaseDialog, (), (), (), (product, buyButton, cancelButton, connectionLostButton))
 };
 
-/// Stands where an advertisement would be. The reward is earned once the button to close it is there.
-class AdPlaceholder : public Engine::Component {
- public:
-  void Show(Engine::Completion<bool> watched);
-
- protected:
-  void OnCreate() override;
-
- private:
-  void OnDestroy() override { owed = {}; }
-
-  float seconds = 2;
-  Engine::Ref<CustomButton> closeButton;
-  Engine::Completion<bool> owed;
-  BOOST_DESCRIBE_CLASS(AdPlaceholder, (), (), (), (seconds, closeButton))
-};
-
 /// Lets the SDK ask the player.
 class PlatformDialogs : public Engine::Component {
  protected:
@@ -62,8 +43,7 @@ class PlatformDialogs : public Engine::Component {
 
  private:
   Engine::Ref<TestPurchaseDialog> purchase;
-  Engine::Ref<AdPlaceholder> advertisement;
-  BOOST_DESCRIBE_CLASS(PlatformDialogs, (), (), (), (purchase, advertisement))
+  BOOST_DESCRIBE_CLASS(PlatformDialogs, (), (), (), (purchase))
 };
 
 }  // namespace UI

@@ -1,0 +1,131 @@
+#include "features/ads/house_adverts.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/ads/ad_manager.h"
+#include "app/signals.h"
+#include "economy/store_signals.h"
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/image.h"
+#include "engine/canvas/text.h"
+#include "engine/core/application.h"
+#include "engine/core/log.h"
+#include "engine/core/time.h"
+#include "engine/data/data_asset.h"
+#include "engine/data/register.h"
+#include "engine/graphics/camera.h"
+#include "engine/graphics/window.h"
+#include "sdk/ads/ad_manager.h"
+#include "sdk/core/marketing_sdk_save.h"
+#include "ui/widgets/custom_button.h"
+
+namespace UI {
+
+RECORD(HouseAdvert)
+DATA_ASSET(HouseAdverts)
+COMPONENT(HouseAdvertPanel)
+COMPONENT(HouseAdScreen)
+
+using Engine::ScreenCanvas;
+using Engine::Vec2;
+
+namespace {
+
+constexpr float StripHeight = 110;
+
+/// Of a poster, 1080 by 2340: the part with the shop's sign, its board and its counter, which every window shows.
+constexpr float PosterTop = 66, PosterBottom = 2166, PosterHeight = 2340;
+
+const HouseAdverts& Adverts() {
+  static const HouseAdverts none;
+  const auto* found = Engine::FindAsset<HouseAdverts>("events/house_adverts");
+  return found ? *found : none;
+}
+
+}  // namespace
+
+// What fills the window
+
+void HouseAdvertPanel::OnCreate() { Listen(closeButton->Clicked, &HouseAdvertPanel::Close); }
+
+void HouseAdvertPanel::Show(const HouseAdvert& advert, Engine::Completion<bool> watched) {
+  owed = std::move(watched);
+  picture->SetSprite(advert.picture);
+  shopName->SetTerm(advert.name);
+  line->SetTerm(advert.line);
+  news->SetTerm(advert.news);
+  joke->SetTerm(advert.joke);
+  secondsLeft = seconds;
+  closeButton->Self().SetActive(false);
+  countdown->SetActive(true);
+  Self().SetActive(true);
+  OnUpdate();
+}
+
+void HouseAdvertPanel::OnUpdate() {
+  const float height = Self().Size().y, needed = PosterBottom - PosterTop;
+  const float scale = std::min(1.f, height / needed);
+  poster->SetLocalScale({scale, scale, 1});
+  // In a low window the poster hangs by its upper part, in a high one in the middle.
+  const float spare = std::max(0.f, height - PosterHeight * scale);
+  const float cut = std::min(PosterTop * scale, std::max(0.f, PosterHeight * scale - height));
+  poster->SetAnchoredPosition({0, cut - spare / 2});
+
+  if (secondsLeft <= 0) return;
+  secondsLeft -= Engine::Time::UnscaledDelta();
+  countdownText->SetText(Engine::Format("0:{0:D2}", static_cast<int>(std::ceil(std::max(0.f, secondsLeft)))));
+  if (secondsLeft > 0) return;
+  countdown->SetActive(false);
+  closeButton->Self().SetActive(true);
+}
+
+void HouseAdvertPanel::Close() {
+  Self().SetActive(false);
+  std::exchange(owed, {})(true);
+}
+
+// The window
+
+void HouseAdScreen::OnCreate() {
+  nextAdvert = nextStrip =
+      static_cast<std::size_t>(SDK::MarketingSDKSave::SessionCount);  // another one at each start
+  SDK::AdManager::PlaceholderPanel = [this](SDK::AdType, Engine::Completion<bool> watched) {
+    const auto& all = Adverts().screens;
+    if (!all.empty()) panel->Show(all[nextAdvert++ % all.size()], std::move(watched));
+  };
+  SDK::AdManager::BannerStrip = [this](bool shown) { ShowStrip(shown); };
+  Listen<Engine::ScreenResized>(&HouseAdScreen::Fit);
+  Listen<Common::AppStateChanged>([this] { UpdateRoom(); });
+  Listen<Common::AdsVisibilityChanged>([this] { UpdateRoom(); });
+  Listen<Game::NoAdsPurchased>(
+      [] { Engine::Dispatch<Common::RequestShowBanner>(); });  // which has no place any more
+  Fit();
+}
+
+void HouseAdScreen::OnDestroy() {
+  SDK::AdManager::PlaceholderPanel = nullptr;
+  SDK::AdManager::BannerStrip = nullptr;
+  ScreenCanvas::SetRoomBelow(0);
+}
+
+void HouseAdScreen::Fit() {
+  ScreenCanvas::Fill(*canvas, *camera);
+  SDK::AdManager::BannerStripHeight = StripHeight * Engine::Window::Size().y / canvas->Size().y;
+}
+
+void HouseAdScreen::ShowStrip(bool to) {
+  const auto& terms = Adverts().stripTerms;
+  if (to && !terms.empty()) stripText->SetTerm(terms[nextStrip++ % terms.size()]);
+  strip->SetActive(to);
+  hasStrip |= to;
+  UpdateRoom();
+}
+
+void HouseAdScreen::UpdateRoom() {
+  hasStrip &= Game::AdManager::HasBannerPlace();
+  stripRoom->SetActive(hasStrip);
+  ScreenCanvas::SetRoomBelow(hasStrip ? StripHeight : 0);
+}
+
+}  // namespace UI

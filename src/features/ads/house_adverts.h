@@ -1,0 +1,86 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <string>
+#include <vector>
+
+#include "engine/core/component.h"
+#include "engine/core/task.h"
+#include "engine/graphics/sprite.h"
+
+namespace Engine {
+class Camera;
+class Image;
+class Text;
+}  // namespace Engine
+namespace SDK {
+enum class AdType;
+}
+
+namespace UI {
+
+class CustomButton;
+
+/// One of the town's shops: its picture, and the terms of what it says on its board and on its counter.
+struct HouseAdvert {
+  Engine::SpriteRef picture = nullptr;
+  std::string name, line, news, joke;
+  BOOST_DESCRIBE_CLASS(HouseAdvert, (), (picture, name, line, news, joke), (), ())
+};
+
+/// What the house network has to show: the data asset "events/house_adverts".
+struct HouseAdverts {
+  Engine::SpriteRef strip = nullptr;
+  std::vector<std::string> stripTerms;
+  std::vector<HouseAdvert> screens;
+  BOOST_DESCRIBE_CLASS(HouseAdverts, (), (strip, stripTerms, screens), (), ())
+};
+
+/// An advertisement that fills the window for some seconds; then the player may close it.
+class HouseAdvertPanel : public Engine::Component {
+ public:
+  void Show(const HouseAdvert& advert, Engine::Completion<bool> watched);
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  void OnDestroy() override { owed = {}; }
+  void OnUpdate() override;
+  void Close();
+
+  float seconds = 5;
+  Engine::Ref<Engine::Object> poster, countdown;
+  Engine::Ref<Engine::Image> picture;
+  Engine::Ref<Engine::Text> shopName, line, news, joke, countdownText;
+  Engine::Ref<CustomButton> closeButton;
+  float secondsLeft = 0;
+  Engine::Completion<bool> owed;
+  BOOST_DESCRIBE_CLASS(HouseAdvertPanel, (), (), (),
+                       (seconds, poster, countdown, picture, shopName, line, news, joke, countdownText,
+                        closeButton))
+};
+
+/// Shows what the house network asks for, over the whole window: its banner has room of its own below the game, so
+/// that it never covers anything.
+class HouseAdScreen : public Engine::Component {
+ protected:
+  void OnCreate() override;
+  void OnDestroy() override;
+
+ private:
+  void Fit();
+  void ShowStrip(bool to);
+  /// The room stays while a popup has put the banner away for a moment, else everything would jump.
+  void UpdateRoom();
+
+  Engine::Ref<Engine::Camera> camera;
+  Engine::Ref<Engine::Object> canvas, strip, stripRoom;
+  Engine::Ref<Engine::Text> stripText;
+  Engine::Ref<HouseAdvertPanel> panel;
+  std::size_t nextAdvert = 0, nextStrip = 0;
+  bool hasStrip = false;
+  BOOST_DESCRIBE_CLASS(HouseAdScreen, (), (), (), (camera, canvas, strip, stripRoom, stripText, panel))
+};
+
+}  // namespace UI
