@@ -12,13 +12,10 @@ namespace UI {
 
 COMPONENT(CauldronGameplayPopup)
 
-using Engine::Ease;
-
 void CauldronGameplayPopup::OnCreate() {
   MiniGameGameplayPopup::OnCreate();
-  Listen(tapToContinueButton->Clicked, &CauldronGameplayPopup::OnCloseClicked);
   Listen<Game::CauldronSameOrderAttempted>([this] { orderAlreadyTriedUIInfoAnimation->Show(); });
-  Listen<Game::CauldronEventBeforeCloseAnimationPoint>(&CauldronGameplayPopup::ShowCongratulation);
+  Listen<Game::CauldronEventBeforeCloseAnimationPoint>([this] { farewell->ShowCongratulation(); });
   Listen<Game::CauldronEventCompletedAnimationPoint>(&CauldronGameplayPopup::ShowWayOut);
   Listen<Game::CauldronRewardButtonChanged>([this](bool isOn, float height) {
     showRewardsButton->SetInteractable(isOn);
@@ -27,10 +24,8 @@ void CauldronGameplayPopup::OnCreate() {
 }
 
 void CauldronGameplayPopup::On_UIOpen() {
-  completion.Kill();
   PlaceTimer();
-  for (const auto& text : {congratsText, tapToContinueText}) text->SetActive(false);
-  tapToContinueButton->Self().SetActive(false);
+  farewell->Hide();
   orderAlreadyTriedUIInfoAnimation->Hide();
   MiniGameGameplayPopup::On_UIOpen();
 }
@@ -45,23 +40,12 @@ void CauldronGameplayPopup::PlaceTimer() {
   timer.SetAnchoredPosition({isLow ? 330.f : 0.f, timer.AnchoredPosition().y});
 }
 
-void CauldronGameplayPopup::ShowCongratulation() {
-  congratsText->SetActive(true);
-  completion = Engine::ScaleTo(*congratsText, 1, 0.5f).From(0).SetEase(Ease::InSine);
+void CauldronGameplayPopup::ShowWayOut(bool isFromLevelStart) {
+  if (isFromLevelStart) farewell->ShowCongratulation();
+  Game::PlaySound(Game::AudioEnum::CauldronEventFinished);
+  farewell->ShowWayOut(isFromLevelStart ? 0.5f : 1.5f);
 }
 
-void CauldronGameplayPopup::ShowWayOut(bool isFromLevelStart) {
-  if (isFromLevelStart) ShowCongratulation();
-  Game::PlaySound(Game::AudioEnum::CauldronEventFinished);
-  tapToContinueText->SetActive(true);
-  tapToContinueText->SetLocalScale({0, 0, 1});
-  tapToContinueButton->Self().SetActive(true);
-  tapToContinueButton->SetInteractable(false);
-  Engine::Sequence sequence;
-  sequence.Wait(isFromLevelStart ? 0.5f : 1.5f)
-      .Append(Engine::ScaleTo(*tapToContinueText, 1, 0.35f).SetEase(Ease::InSine));
-  sequence.SetOwner(*this).OnComplete([this] { tapToContinueButton->SetInteractable(true); });
-  completion = sequence;
-}
+void CauldronGameplayPopup::OnLevelHalt() { farewell->Hide(); }
 
 }  // namespace UI

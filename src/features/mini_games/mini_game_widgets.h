@@ -13,6 +13,8 @@ class Text;
 
 namespace UI {
 
+class CustomButton;
+
 /// Something short that the player is told in passing. Shown anew, it begins anew.
 class MiniGameNotice : public Engine::Component {
  public:
@@ -40,6 +42,24 @@ class MiniGameTicketCounter : public Engine::Component {
   Engine::Ref<Engine::Object> body;
   Engine::Tween jump;
   BOOST_DESCRIBE_CLASS(MiniGameTicketCounter, (), (), (), (ticketCountText, body))
+};
+
+/// At the end of a cycle: first the praise, then the way out, which is a tap anywhere.
+class MiniGameFarewell : public Engine::Component {
+ public:
+  void ShowCongratulation();
+  /// After so many seconds, in which everybody looks at something else.
+  void ShowWayOut(float delay);
+  void Hide();
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  Engine::Ref<Engine::Object> congratsText, tapToContinueText;
+  Engine::Ref<CustomButton> tapToContinueButton;
+  Engine::Tween praise, wayOut;
+  BOOST_DESCRIBE_CLASS(MiniGameFarewell, (), (), (), (congratsText, tapToContinueText, tapToContinueButton))
 };
 
 }  // namespace UI

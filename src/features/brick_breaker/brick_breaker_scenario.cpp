@@ -1,0 +1,95 @@
+#include <cstdlib>
+
+#include "app/app_manager.h"
+#include "engine/graphics/camera.h"
+#include "engine/shell/debug_options.h"
+#include "engine/shell/scenario.h"
+#include "features/brick_breaker/brick_breaker_level.h"
+#include "features/mini_games/mini_game_scene.h"
+
+namespace Game {
+namespace {
+
+namespace Scenario = Engine::Scenario;
+using Save = BrickBreakerEventSaveData;
+
+BrickBreakerLevel* FindLevel() {
+  const auto* manager = AppManager::GetManager<BrickBreakerEventManager>();
+  return manager && manager->IsGameplayActive() ? manager->Self().GetInChildren<BrickBreakerLevel>() : nullptr;
+}
+
+// For scenarios
+
+/// As a good player aims: the shot that does most.
+float BestAngle(const BrickBreakerField& field) {
+  const auto worth = [&](float angle) {
+    BrickBreakerField thrown = field;
+    thrown.Throw(angle);
+    const BrickBreakerField settled = thrown.Settled();
+    int left = 0;
+    for (const BrickBreakerEnemyItemData& enemy : settled.Stage().enemies) left += enemy.remainingHealth + 10;
+    return -left + 50 * settled.CannonThrowAmount();
+  };
+  float best = 0;
+  for (float angle = -44; angle <= 44; angle += 4)
+    if (worth(angle) > worth(best)) best = angle;
+  return best;
+}
+
+/// Presses where the cannon shall point to, and lets go.
+void Shoot(const BrickBreakerLevel& level, float angle) {
+  const Engine::Vec2 cannon = BrickBreakerField::Muzzle(angle);
+  Scenario::TapAt(level.Scene().LevelCamera().WorldToScreen(cannon + BrickBreakerBall::Direction(angle) * 6));
+}
+
+const Engine::ScenarioWord shoot("shoot", "shoot [DEGREES|until_won]", [](const Engine::ScenarioLine& line) {
+  const auto* manager = AppManager::GetManager<BrickBreakerEventManager>();
+  const auto* level = FindLevel();
+  if (!level) throw Engine::ScenarioFailure("the cannon isn't played");
+  const std::string how = line.size() > 1 ? line[1] : "";
+  const int stage = manager->CurrentStageIndex();
+  const auto isWon = [&] { return manager->CurrentStageIndex() > stage; };
+  do {
+    Scenario::Until([&] { return isWon() || level->CanAim(); }, "the cannon", 60);
+    if (isWon()) return;
+    Shoot(*level, how.empty() || how == "until_won" ? BestAngle(level->Field())
+                                                    : static_cast<float>(std::atof(how.c_str())));
+    Scenario::Until(
+        [&] { return isWon() || !level->Stage().IsMapGenerated() || !level->Field().IsAnyBallInMotion(); },
+        "the balls", 120);
+  } while (how == "until_won");
+});
+
+/// "bricks_left", "bricks_health", "bricks_balls"
+const Engine::ScenarioValue values([](std::string_view name) -> std::optional<std::string> {
+  const auto& stage = Save::CurrentStageData;
+  if (name == "bricks_balls") return std::to_string(Save::CannonThrowAmount);
+  if (name == "bricks_left") return std::to_string(stage ? stage->enemies.size() : 0);
+  if (name != "bricks_health") return {};
+  int health = 0;
+  for (const auto& enemy : stage ? stage->enemies : std::vector<BrickBreakerEnemyItemData>())
+    health += enemy.remainingHealth > 0 ? enemy.remainingHealth : enemy.maxHealth;
+  return std::to_string(health);
+});
+
+// For the debug panel
+
+constexpr std::string_view Category = "Brick Breaker";
+
+const Engine::DebugValue balls(
+    Category, "BallCount", [] { return Save::CannonThrowAmount; },
+    [](int to) {
+      Save::CannonThrowAmount = to;
+      const auto* level = FindLevel();
+      if (level && level->CanAim()) level->Stage().GenerateMap(*level->Manager().MakeField(), false);
+    },
+    {.min = 1, .max = 50});
+const Engine::DebugAction killAll(Category, "KillAllEnemies", [] {
+  const auto* level = FindLevel();
+  if (!level || !level->Stage().IsMapGenerated()) return;
+  level->Stage().KillAll();
+  level->Manager().SaveField(level->Field());
+});
+
+}  // namespace
+}  // namespace Game
