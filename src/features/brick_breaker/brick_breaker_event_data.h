@@ -55,8 +55,6 @@ struct BrickBreakerEventRemoteConfig {
   /// Sets of stages, and others that replace those of the same id.
   static inline std::string BrickBreakerLevelQueue, BrickBreakerLevelQueueOverride;
   static inline bool BrickBreakerTicketToBooster = false;
-  /// Seconds.
-  static inline float BrickBreakerInterstitialCooldown = 30;
 
   BOOST_DESCRIBE_CLASS(BrickBreakerEventRemoteConfig, (),
                        (BrickBreakerEventUnlockConditionsJson, IsBrickBreakerEventAvailable,
@@ -64,7 +62,7 @@ struct BrickBreakerEventRemoteConfig {
                         BrickBreakerInitialTickets, BrickBreakerNormalTicketMultiplier,
                         BrickBreakerHardTicketMultiplier, BrickBreakerVeryHardTicketMultiplier,
                         EnableBackgroundMusic, BrickBreakerLevelQueue, BrickBreakerLevelQueueOverride,
-                        BrickBreakerTicketToBooster, BrickBreakerInterstitialCooldown),
+                        BrickBreakerTicketToBooster),
                        (), ())
 };
 

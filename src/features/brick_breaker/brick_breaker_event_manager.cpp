@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/ads/ad_remote_config.h"
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"
 #include "content/content_signals.h"
@@ -45,7 +46,7 @@ MiniGameSettings BrickBreakerEventManager::Settings() const {
           .HardTicketMultiplier = Config::BrickBreakerHardTicketMultiplier,
           .VeryHardTicketMultiplier = Config::BrickBreakerVeryHardTicketMultiplier,
           .IsTicketLeftOverCheckActive = Config::BrickBreakerTicketToBooster,
-          .InterstitialCooldown = Config::BrickBreakerInterstitialCooldown};
+          .InterstitialCooldown = AdRemoteConfig::BrickBreakerInterstitialCooldown};
 }
 
 // What was configured. A list counts as a whole: one that can't be played gives way to the game's own.
