@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <map>
 
+#include "app/analytics/tallybird_event_helper.h"
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/signals.h"
-#include "app/analytics/tallybird_event_helper.h"
 #include "engine/audio/audio.h"
 #include "engine/core/time.h"
 #include "engine/data/register.h"
@@ -40,6 +40,8 @@ State state;
 void PlayCurrentMusic() {
   const bool inLevel = AppManager::CurrentAppState() == AppState::Gameplay;
   const AudioData* chosen = inLevel ? state.inGameMusic : state.menuMusic;
+  if (!chosen && !inLevel)
+    chosen = FindAudioData("MenuMusic" + std::string(Engine::NameOf(GlobalSaveData::CurrentSavedSeasonType())));
   if (!chosen) chosen = FindAudioData(inLevel ? "InGameMusic" : "MenuMusic");
   Audio::PlayMusic(chosen ? chosen->clip : std::string());
 }
@@ -63,7 +65,8 @@ void PlayNamed(std::string_view name) {
 
 void OnPaid(const RewardSignalMeta& what, const DiffInfo& why) {
   // Going on with a level has a sound of its own.
-  const bool isForCoins = what.rewardData.IsConsumable() && what.rewardData.ConsumableType() == ConsumableItemType::Gold;
+  const bool isForCoins =
+      what.rewardData.IsConsumable() && what.rewardData.ConsumableType() == ConsumableItemType::Gold;
   if (isForCoins && why.diffReason != DiffReason::level_fail) PlayNamed("Paid");
 }
 

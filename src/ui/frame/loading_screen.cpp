@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/global_save_data.h"
 #include "app/contact_us.h"
 #include "engine/canvas/button.h"
 #include "engine/canvas/canvas_group.h"
@@ -24,8 +23,6 @@ constexpr float Speed = 1;
 COMPONENT(LoadingScreen)
 
 void LoadingScreen::OnCreate() {
-  const auto season = Engine::NameOf(Game::GlobalSaveData::CurrentSavedSeasonType());
-  if (auto* look = Self().Find(season)) look->SetActive(true);
   if (tip) tip->SetTerm("Loading/Text" + std::to_string(Engine::Random::Shared().Range(1, tipCount + 1)));
   if (helpButton) Listen(helpButton->Clicked, [] { Game::ShowContactUs("startup_scene"); });
   FillWidth();
