@@ -45,7 +45,7 @@ float ClueHuntClueAreaController::Height() const {
   return static_cast<float>(RowsSeen()) * row + padding.top + padding.bottom;
 }
 
-void ClueHuntClueAreaController::AdjustContentSize(float top, float bannerHeight) {
+void ClueHuntClueAreaController::AdjustContentSize(float top) {
   const float height = Engine::ScreenCanvas::Get().Size().y - top;
   Self().SetSize({Self().Size().x, height});
   Engine::Object& view = scrollViewScrollRect->Self();
@@ -55,7 +55,7 @@ void ClueHuntClueAreaController::AdjustContentSize(float top, float bannerHeight
   Engine::Object& content = gridLayoutGroup->Self();
   content.SetSize({content.Size().x, static_cast<float>(RowsOf(shown)) * row + padding.top + padding.bottom});
   scrollViewScrollRect->SetNormalizedPosition({0, 1});
-  corner->SetActive(bannerHeight <= 0 && height - Height() >= cornerHeight * 0.9f);
+  corner->SetActive(height - Height() >= cornerHeight * 0.9f);
 }
 
 // The answers

@@ -19,10 +19,10 @@ namespace UI {
 class ClueHuntClueAreaController : public Engine::Component {
  public:
   void InitializeClueItems(const Game::ClueHuntLevel& level, bool isNextLevel);
-  /// What the questions take, without a banner below them.
+  /// What the questions take.
   float Height() const;
   /// The panel reaches from here to the screen's lower edge.
-  void AdjustContentSize(float top, float bannerHeight);
+  void AdjustContentSize(float top);
   void UpdateClueItems(const Game::ClueHuntLevel& level);
   void SetInteractables(bool to);
   void PlayNotEnoughTicketsAnim(int clue);

@@ -1,10 +1,8 @@
 #include "features/clue_hunt/clue_hunt_gameplay_popup.h"
 
-#include "app/ads/ad_manager.h"
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
 #include "app/item_sprites.h"
-#include "economy/store_signals.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/image.h"
 #include "engine/data/register.h"
@@ -18,7 +16,6 @@
 #include "features/clue_hunt/clue_hunt_tutorial_controller.h"
 #include "features/mini_games/mini_game_reward_presenter.h"
 #include "features/mini_games/mini_game_signals.h"
-#include "sdk/core/lumo_premium.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/timer_text.h"
 
@@ -38,7 +35,6 @@ void ClueHuntGameplayPopup::OnCreate() {
   Listen<Game::ClueHuntEventDataUpdated>(&ClueHuntGameplayPopup::OnEventDataUpdated);
   Listen<Game::ClueHuntStageCompleted>([this] { Conclude(ConcludeStage()); });
   Listen<Game::ClueHuntNotEnoughTicket>(&ClueHuntGameplayPopup::OnNotEnoughTickets);
-  Listen<Game::NoAdsPurchased>(&ClueHuntGameplayPopup::FitScreen);
   Listen(tapToContinueButton->Clicked, &ClueHuntGameplayPopup::OnCloseClicked);
   Listen(passOverButton->Clicked, [this] {
     for (const Tween& animation : std::vector(playing)) animation.Complete();
@@ -72,17 +68,14 @@ void ClueHuntGameplayPopup::OnLevelHalt() {
 // How it lies on the screen
 
 void ClueHuntGameplayPopup::OnRectChanged() {
-  if (IsShown()) FitScreen();
+  if (IsShown() && !Manager().IsCurrentEventCompleted()) FitScreen();
 }
 
 void ClueHuntGameplayPopup::FitScreen() {
-  constexpr float Banner = 150, Between = 24;
-  if (!IsShown() || Manager().IsCurrentEventCompleted()) return;
-  const bool hasBanner = Game::AdManager::IsBannerActive() && !SDK::LumoPremium::IsPremium();
-  const float banner = hasBanner ? Banner : 0;
+  constexpr float Between = 24;
   const float top = -avatarAreaController->Self().AnchoredPosition().y;
-  const float room = Engine::ScreenCanvas::Get().Size().y - top - Between - clueAreaController->Height() - banner;
-  clueAreaController->AdjustContentSize(top + avatarAreaController->Arrange(room) + Between, banner);
+  const float room = Engine::ScreenCanvas::Get().Size().y - top - Between - clueAreaController->Height();
+  clueAreaController->AdjustContentSize(top + avatarAreaController->Arrange(room) + Between);
 }
 
 void ClueHuntGameplayPopup::ShowProgress(bool withAnimation) {

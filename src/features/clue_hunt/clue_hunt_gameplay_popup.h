@@ -76,8 +76,8 @@ class ClueHuntGameplayPopup : public MiniGameGameplayPopup {
   Engine::Routine concluding;
   BOOST_DESCRIBE_CLASS(ClueHuntGameplayPopup, (MiniGameGameplayPopup), (), (),
                        (avatarAreaController, clueAreaController, tutorialController, progressBarFill, chestImage,
-                        progressBarMarks, rewardPresenter, prizeLight, passOverButton, tapToContinueButton, congratsText,
-                        tapToContinueText, darkenBg, celebration, eventCompletedParticles))
+                        progressBarMarks, rewardPresenter, prizeLight, passOverButton, tapToContinueButton,
+                        congratsText, tapToContinueText, darkenBg, celebration, eventCompletedParticles))
 };
 
 }  // namespace UI

@@ -159,6 +159,7 @@ Task<> ClueHuntTutorialController::PointAtClue(int clue) {
 }
 
 Task<> ClueHuntTutorialController::ExplainAnswer() {
+  clueAreaController->SetInteractables(false);
   co_await Engine::Seconds(0.9f);  // the answer comes
   Builder tip = Tip(PlaceBelowClues());
   tip.WithTransformData(*avatarLight).WithAutoClose(4).WithCancelable(true, 1.5f);
@@ -169,6 +170,7 @@ Task<> ClueHuntTutorialController::ExplainAnswer() {
   co_await Engine::Seconds(0.4f);
   avatarAreaController->UpdateAvatarItems(*level);
   co_await shown;
+  clueAreaController->SetInteractables(true);
   SetStep(Save::CurrentTutorialStep == Step::first_clue_result ? Step::second_clue_investigation
                                                                : Step::rewards_popup);
 }
