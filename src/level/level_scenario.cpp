@@ -88,8 +88,11 @@ void SeatRight(int character) {
 std::vector<int> WaitingAtHand() {
   std::vector<int> waiting = TheLevel().GetWaitingCharacters();
   const auto isAtHand = [](int character) { return Scenario::CanTap("Character" + std::to_string(character)); };
-  // A level may begin with a show.
-  for (int i = 0; i < 20 && std::none_of(waiting.begin(), waiting.end(), isAtHand); ++i) Scenario::Run(0.5f);
+  // A board may begin with a show, or with an advertisement.
+  for (int i = 0; i < 20 && std::none_of(waiting.begin(), waiting.end(), isAtHand); ++i) {
+    if (Scenario::CanTap("CloseAd")) Scenario::Tap("CloseAd");
+    Scenario::Run(0.5f);
+  }
   std::stable_partition(waiting.begin(), waiting.end(), isAtHand);
   return waiting;
 }

@@ -2,6 +2,8 @@
 
 #include <boost/describe/class.hpp>
 
+#include "engine/data/in_range.h"
+
 namespace Game {
 
 /// Advertisements that are heard while the player goes on.
@@ -11,6 +13,7 @@ struct AudioAdRemoteConfig {
   static inline int AudioAdsStartLevel = 16;
   // In seconds
   static inline int AudioAdsLevelStartDelay = 5, AudioAdsLoopInterval = 90, AudioAdCheckIntervalSeconds = 3;
+  IN_RANGE(AudioAdCheckIntervalSeconds, 1, 3600)
   static inline int AudioAdNextInterRemaining = 0, AudioAdAfterInterDelay = 0;
   /// None when so few wait for their seats.
   static inline int CancelAudioAdsOnLastCharacters = 2;

@@ -137,7 +137,8 @@ bool AdvancedInterController::IsOneLevelInSo(int many) const { return std::max(c
 bool AdvancedInterController::IsLevelSkipped(const InterstitialAdRequest& request) const {
   if (request.AdOrigin == Origin::coffee_break || request.AdOrigin == Origin::cauldron_row_evaluation) return false;
   // The level with which the player reaches them is still without.
-  return areInterstitialsLocked || !IsOneLevelInSo(Remote::InterstitialCooldownByLevel);
+  const bool isOfLastLevel = request.AdOrigin != Origin::start_level;
+  return (areInterstitialsLocked && isOfLastLevel) || !IsOneLevelInSo(Remote::InterstitialCooldownByLevel);
 }
 
 bool AdvancedInterController::IsFailRequest(const InterstitialAdRequest& request) {

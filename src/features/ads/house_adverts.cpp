@@ -4,7 +4,10 @@
 #include <cmath>
 
 #include "app/ads/ad_manager.h"
+#include "app/app_manager.h"
+#include "app/audio_manager.h"
 #include "app/signals.h"
+#include "economy/store/remove_banner_widget.h"
 #include "economy/store_signals.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/image.h"
@@ -25,6 +28,7 @@ namespace UI {
 RECORD(HouseAdvert)
 DATA_ASSET(HouseAdverts)
 COMPONENT(HouseAdvertPanel)
+COMPONENT(AudioAdSign)
 COMPONENT(HouseAdScreen)
 
 using Engine::ScreenCanvas;
@@ -85,6 +89,22 @@ void HouseAdvertPanel::Close() {
   std::exchange(owed, {})(true);
 }
 
+// What is heard
+
+void AudioAdSign::OnCreate() {
+  Listen<Common::AudioAdStarted>(&AudioAdSign::Show);
+  Listen<Common::AudioAdCompleted>([this] { sign->SetActive(false); });
+}
+
+void AudioAdSign::Show() {
+  const auto& shops = Adverts().screens;
+  if (shops.empty()) return;
+  shopName->SetTerm(shops[nextShop++ % shops.size()].name);
+  sign->SetAnchoredPosition(Game::AppManager::IsInGameplay() ? placeInLevel : placeInGames);
+  sign->SetActive(true);
+  Game::PlaySound(jingle);
+}
+
 // The window
 
 void HouseAdScreen::OnCreate() {
@@ -125,6 +145,7 @@ void HouseAdScreen::ShowStrip(bool to) {
 void HouseAdScreen::UpdateRoom() {
   hasStrip &= Game::AdManager::HasBannerPlace();
   stripRoom->SetActive(hasStrip);
+  removeBanner->TryShow();
   ScreenCanvas::SetRoomBelow(hasStrip ? StripHeight : 0);
 }
 

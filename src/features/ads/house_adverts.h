@@ -4,7 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "app/audio_data.h"
 #include "engine/core/component.h"
+#include "engine/core/geometry.h"
 #include "engine/core/task.h"
 #include "engine/graphics/sprite.h"
 
@@ -20,6 +22,7 @@ enum class AdType;
 namespace UI {
 
 class CustomButton;
+class RemoveBannerWidget;
 
 /// One of the town's shops: its picture, and the terms of what it says on its board and on its counter.
 struct HouseAdvert {
@@ -61,6 +64,23 @@ class HouseAdvertPanel : public Engine::Component {
                         closeButton))
 };
 
+/// Says who is heard, for as long as a spot lasts.
+class AudioAdSign : public Engine::Component {
+ protected:
+  void OnCreate() override;
+
+ private:
+  void Show();
+
+  /// Where it hangs below the upper edge: in a level in the place of its title, and in little games.
+  Engine::Vec2 placeInLevel, placeInGames;
+  Game::AudioData jingle;
+  Engine::Ref<Engine::Object> sign;
+  Engine::Ref<Engine::Text> shopName;
+  std::size_t nextShop = 0;
+  BOOST_DESCRIBE_CLASS(AudioAdSign, (), (), (), (placeInLevel, placeInGames, jingle, sign, shopName))
+};
+
 /// Shows what the house network asks for, over the whole window: its banner has room of its own below the game, so
 /// that it never covers anything.
 class HouseAdScreen : public Engine::Component {
@@ -78,9 +98,10 @@ class HouseAdScreen : public Engine::Component {
   Engine::Ref<Engine::Object> canvas, strip, stripRoom;
   Engine::Ref<Engine::Text> stripText;
   Engine::Ref<HouseAdvertPanel> panel;
+  Engine::Ref<RemoveBannerWidget> removeBanner;
   std::size_t nextAdvert = 0, nextStrip = 0;
   bool hasStrip = false;
-  BOOST_DESCRIBE_CLASS(HouseAdScreen, (), (), (), (camera, canvas, strip, stripRoom, stripText, panel))
+  BOOST_DESCRIBE_CLASS(HouseAdScreen, (), (), (), (camera, canvas, strip, stripRoom, stripText, panel, removeBanner))
 };
 
 }  // namespace UI

@@ -13,7 +13,6 @@
 #include "level/gameplay/in_game_medium_pack_button.h"
 #include "level/gameplay/level_based_gameplay_window.h"
 #include "level/gameplay/ui_item_coloring_controller.h"
-#include "economy/store/remove_banner_widget.h"
 
 namespace UI {
 
@@ -48,7 +47,6 @@ void GameplayWindow::OnEnable() {
 }
 
 void GameplayWindow::On_UIOpen() {
-  if (removeBannerWidget) removeBannerWidget->TryShow();
   StartRoutine(TellReady());
 }
 

@@ -16,7 +16,6 @@ struct GameStateChangeContainer;
 namespace UI {
 
 class InGameMediumPackButton;
-class InGameRemoveBannerWidget;
 class LevelBasedGameplayWindow;
 class UIItemColoringController;
 
@@ -47,12 +46,11 @@ class GameplayWindow : public AWindowController<> {
   Engine::Ref<Engine::Object> settingsButton;
   Engine::Ref<UIItemColoringController> uiItemColoringController;
   Engine::Ref<InGameMediumPackButton> inGameMediumPackButton;
-  Engine::Ref<InGameRemoveBannerWidget> removeBannerWidget;
 
   Engine::Ref<LevelBasedGameplayWindow> currentGameplayWindow;
   BOOST_DESCRIBE_CLASS(GameplayWindow, (WindowScreen), (), (),
                        (gameplayWindows, successConfetti, controls, top, settingsButton, uiItemColoringController,
-                        inGameMediumPackButton, removeBannerWidget))
+                        inGameMediumPackButton))
 };
 
 }  // namespace UI

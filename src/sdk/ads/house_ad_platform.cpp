@@ -53,6 +53,7 @@ float HouseAdPlatform::GetBannerHeight() const { return isBannerShown ? AdManage
 // What fills the screen
 
 void HouseAdPlatform::Load(AdType type, FullScreenAdEvents& tell) {
+  readyAt.erase(type);
   tell.LoadRequested();
   if (Supply == HouseAdSupply::None) return tell.LoadedFail(Told<AdErrorEvent>("ad_load_failed", type));
   const double wait = Supply == HouseAdSupply::Slow ? SlowSeconds : 0;

@@ -64,7 +64,6 @@ SDK::NativeController& MarketingSDK::Native() {
 
 // Services that this game is built without
 
-IAudioAdManager* MarketingSDK::AudioAds() { return nullptr; }
 AuthenticationManager* MarketingSDK::Authentication() { return nullptr; }
 WebIndexingManager* MarketingSDK::WebIndexingManager() { return nullptr; }
 HelpDeskManager* MarketingSDK::HelpDesk() { return nullptr; }

@@ -1,0 +1,148 @@
+#include "sdk/ads/audio_ad_manager.h"
+
+#include "engine/core/log.h"
+#include "engine/core/time.h"
+#include "engine/motion/delayed_call.h"
+#include "sdk/ads/house_audio_ad_platform.h"
+#include "sdk/core/iap_manager.h"
+#include "sdk/core/lumo_premium.h"
+#include "sdk/core/marketing_sdk.h"
+#include "sdk/core/marketing_sdk_remote_configs.h"
+#include "sdk/core/sdk_log.h"
+#include "sdk/core/service_module.h"
+
+namespace SDK {
+namespace {
+const ManagerOf<AudioAdManager> manager(ManagerSlot::AudioAds);
+}
+
+IAudioAdManager* MarketingSDK::AudioAds() { return Find<IAudioAdManager>(); }
+
+AudioAdManager::AudioAdManager(MarketingSDK& monoHandler, const SDK::Settings& settings)
+    : ManagerBase(monoHandler, settings) {
+  InitializeTime = ManagerInitializeTime::ConsentResult;
+  InitializeDelay = -3;
+  for (const auto* module : ServiceModule<AudioAdPlatformBase>::Installed())
+    AddPlatform(module->Create(monoHandler, settings));
+  IsDummy = platforms.empty();
+  if (IsDummy) AddPlatform(std::make_unique<HouseAudioAdPlatform>(monoHandler, settings));
+  ResetSkippableCooldown();
+}
+
+void AudioAdManager::AddPlatform(std::unique_ptr<AudioAdPlatformBase> added) {
+  AudioAdPlatformBase& platform = *added;
+  Listen(platform.AvailabilityChanged, [this, &platform](AudioAdFormat of, AudioAdType size, float ecpm) {
+    ecpms[{&platform, of, size}] = ecpm;
+  });
+  Listen(platform.AdRequestCompleted, &AudioAdManager::OnRequestCompleted);
+  Listen(platform.AdPlaybackStarted, [this, &platform](const AudioAdInfo& info) { OnStarted(platform, info); });
+  Listen(platform.AdPlaybackCompleted,
+         [this, &platform](AudioAdPlaybackResult result) { OnCompleted(platform, result); });
+  platforms.push_back(std::move(added));
+}
+
+void AudioAdManager::Initialize(const UnifiedConsentStatus& consent, bool, Engine::DateTime) {
+  for (const auto& platform : platforms) platform->Initialize(consent);
+}
+void AudioAdManager::OnDataSharableChanged(const UnifiedConsentStatus& consent) {
+  for (const auto& platform : platforms) platform->DataSharableChanged(consent);
+}
+void AudioAdManager::OnRemoteConfigLoaded() {
+  if (const int seconds = MarketingSDKRemoteConfigs::AudioAdSkippableCooldown; seconds >= 0)
+    skippableCooldown = static_cast<float>(seconds);
+}
+void AudioAdManager::ApplicationPauseChanged(bool paused, bool) {
+  for (const auto& platform : platforms) platform->ApplicationPauseChanged(paused);
+  // What was asked for before the pause may never be answered.
+  if (!paused && !isRunning) isRequested = false;
+}
+
+float AudioAdManager::SkippableCooldownLeft() const {
+  return skippableCooldown - static_cast<float>(Engine::Time::UnscaledNow() - lastCompleted);
+}
+void AudioAdManager::ResetSkippableCooldown() { lastCompleted = Engine::Time::UnscaledNow(); }
+
+// Requests
+
+void AudioAdManager::RequestAndPlayRewardedAd(const AudioAdRequest& request) {
+  Request(request, AudioAdFormat::Rewarded);
+}
+
+void AudioAdManager::RequestAndPlaySkippableAd(const AudioAdRequest& request) {
+  if (LumoPremium::IsPremium() || IAPManager::HasSubscription()) return;
+  if (const float left = SkippableCooldownLeft(); left > 0) {
+    SDKLog::Info(Engine::Format("Skippable cooldown not finished. {0} seconds remaining.", left), "RequestAndPlayAd");
+    return;
+  }
+  Request(request, AudioAdFormat::Skippable);
+}
+
+void AudioAdManager::Request(const AudioAdRequest& request, AudioAdFormat as) {
+  if (isRequested || isRunning) {
+    SDKLog::Warning("Audio ad is running or requested. You cannot play another audio ad!", "RequestAndPlayAd");
+    return;
+  }
+  current = request;
+  format = as;
+  tried.clear();
+  for (const auto& platform : platforms) platform->CheckAdAvailability();
+  AskNextPlatform();
+}
+
+void AudioAdManager::AskNextPlatform() {
+  AudioAdPlatformBase* platform = BestPlatform();
+  isRequested = platform != nullptr;
+  if (!platform) {
+    SDKLog::Warning(Engine::Format("There is not any ready audio ad platform for {0}!", Engine::NameOf(format)),
+                    "RequestAndPlayAd");
+    return OnShowFailed();
+  }
+  tried.insert(platform);
+  platform->RequestAndPlay(format, current.Size);
+}
+
+AudioAdPlatformBase* AudioAdManager::BestPlatform() const {
+  AudioAdPlatformBase* best = nullptr;
+  float most = 0;
+  for (const auto& platform : platforms) {
+    if (tried.count(platform.get())) continue;
+    if (current.Platform == platform->PlatformID()) return platform.get();
+    const auto ecpm = ecpms.find({platform.get(), format, current.Size});
+    if (current.Platform != AudioAdPlatform::Dummy || ecpm == ecpms.end() || !(ecpm->second > most)) continue;
+    most = ecpm->second;
+    best = platform.get();
+  }
+  return best;
+}
+
+// Answers
+
+void AudioAdManager::OnRequestCompleted(AudioAdRequestResult result) {
+  if (result != AudioAdRequestResult::Finished) isRequested = false;
+}
+
+void AudioAdManager::OnStarted(AudioAdPlatformBase& platform, const AudioAdInfo& info) {
+  isRunning = true;
+  ecpms[{&platform, format, current.Size}] = 0;  // until it has another
+  OnAdPlaybackStarted(platform.PlatformID(), info);
+}
+
+void AudioAdManager::OnCompleted(AudioAdPlatformBase& platform, AudioAdPlaybackResult result) {
+  const bool wasRunning = std::exchange(isRunning, false);
+  const bool isFailed = result == AudioAdPlaybackResult::Failed || result == AudioAdPlaybackResult::AdExpired;
+  if (isFailed && !wasRunning) {
+    // Another one may have something; it is asked when this one has ended its call.
+    Engine::CallLater(0, [this] { AskNextPlatform(); }, {.unscaled = true, .owner = this});
+    return;
+  }
+  isRequested = false;
+  ResetSkippableCooldown();
+  if (format == AudioAdFormat::Rewarded) OnRewardEarned(result == AudioAdPlaybackResult::Finished);
+  OnAdPlaybackCompleted(platform.PlatformID(), result);
+}
+
+void AudioAdManager::StopAd() {
+  for (const auto& platform : platforms) platform->StopAd();
+}
+
+}  // namespace SDK

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <tuple>
+#include <vector>
+
+#include "sdk/ads/audio_ad_platform.h"
+#include "sdk/core/manager_base.h"
+
+namespace SDK {
+
+struct AudioAdRequest {
+  AudioAdType Size = AudioAdType::Icon;
+  std::string AdOrigin, GameScreen;
+  AudioAdPlatform Platform = AudioAdPlatform::Dummy;
+};
+
+/// Advertisements that are heard while the player goes on. One at a time.
+class IAudioAdManager {
+ public:
+  virtual ~IAudioAdManager() = default;
+
+  Engine::Event<AudioAdPlatform, AudioAdInfo> OnAdPlaybackStarted;
+  /// Follows every start, however it ended.
+  Engine::Event<AudioAdPlatform, AudioAdPlaybackResult> OnAdPlaybackCompleted;
+  /// There was none to hear.
+  Engine::Event<> OnShowFailed;
+  Engine::Event<bool> OnRewardEarned;
+
+  virtual bool IsAdRunning() const = 0;
+  virtual float SkippableCooldownLeft() const = 0;
+  virtual void ResetSkippableCooldown() = 0;
+  virtual void RequestAndPlayRewardedAd(const AudioAdRequest& request) = 0;
+  /// None for who has paid, and none shortly after another.
+  virtual void RequestAndPlaySkippableAd(const AudioAdRequest& request) = 0;
+  virtual void StopAd() = 0;
+};
+
+/// Asks the platform that pays most; when it fails, the next one.
+class AudioAdManager : public ManagerBase, public IAudioAdManager {
+ public:
+  AudioAdManager(MarketingSDK& monoHandler, const SDK::Settings& settings);
+
+  bool IsAdRunning() const override { return isRunning; }
+  float SkippableCooldownLeft() const override;
+  void ResetSkippableCooldown() override;
+  void RequestAndPlayRewardedAd(const AudioAdRequest& request) override;
+  void RequestAndPlaySkippableAd(const AudioAdRequest& request) override;
+  void StopAd() override;
+
+  void Initialize(const UnifiedConsentStatus& consent, bool isFirstSession,
+                  Engine::DateTime firstSessionDateTime) override;
+  void OnDataSharableChanged(const UnifiedConsentStatus& consent) override;
+  void OnRemoteConfigLoaded() override;
+  void ApplicationPauseChanged(bool paused, bool fromSdk) override;
+
+ private:
+  void AddPlatform(std::unique_ptr<AudioAdPlatformBase> platform);
+  void Request(const AudioAdRequest& request, AudioAdFormat format);
+  void AskNextPlatform();
+  AudioAdPlatformBase* BestPlatform() const;
+  void OnRequestCompleted(AudioAdRequestResult result);
+  void OnStarted(AudioAdPlatformBase& platform, const AudioAdInfo& info);
+  void OnCompleted(AudioAdPlatformBase& platform, AudioAdPlaybackResult result);
+
+  std::vector<std::unique_ptr<AudioAdPlatformBase>> platforms;
+  /// What a thousand of them bring at each platform now.
+  std::map<std::tuple<const AudioAdPlatformBase*, AudioAdFormat, AudioAdType>, float> ecpms;
+
+  // The request that is under way
+  AudioAdRequest current;
+  AudioAdFormat format = AudioAdFormat::Skippable;
+  bool isRequested = false, isRunning = false;
+  std::set<const AudioAdPlatformBase*> tried;
+
+  float skippableCooldown = 30;
+  double lastCompleted = 0;
+};
+
+}  // namespace SDK
