@@ -17,7 +17,8 @@
 #include "level/core/question_based_level.h"
 #include "ui/frame/ui_frame.h"
 
-// Words that play a level as a finger does, from the waiting list to a seat, and what the debug panel does with levels.
+// Words that play a level as a finger does, from the waiting list to a seat, and what the debug panel does with
+// levels.
 
 namespace Game {
 namespace {

@@ -48,9 +48,12 @@ void AdManager::OnCreate() {
     ads->ResetAppOpenCooldown();  // it stands for an advertisement that was watched
     ads->ResetInterstitialCooldown();
   });
-  Listen<SegmentationIgasTypeBeforeChanged>([this] { playOnLimitBefore = RemoteConfig::CoinEcoPlayOnDailyRvLimit; });
+  Listen<SegmentationIgasTypeBeforeChanged>(
+      [this] { playOnLimitBefore = RemoteConfig::CoinEcoPlayOnDailyRvLimit; });
   Listen<SegmentationIgasTypeChanged>([this] { KeepPlayOnLimit(); });
   Listen(SDK::MarketingSDK::OnApplicationPreFocus, &AdManager::OnPreFocus);
+  Listen(SDK::MarketingSDK::OnShowUserMessage,
+         [](const std::string& text) { Engine::Dispatch<RequestInfoDialog>(text); });
   if (auto* ads = SDK::MarketingSDK::Ads())
     Listen(ads->Interstitial.Showed, [this](const SDK::AdSuccessEvent&) { interstitials.OnShown(); });
 }
@@ -110,7 +113,8 @@ bool AdManager::CanShowInterstitial(const InterstitialAdRequest& request) {
   if (!instance) return false;
   if (auto* pacing = AppManager::GetManager<IInterstitialPacing>()) {
     if (pacing->IsLevelSkipped(request)) return false;
-    if (request.AdOrigin != Origin::coffee_break && pacing->CheckIfAdvancedInterPreventionsActive(request)) return false;
+    if (request.AdOrigin != Origin::coffee_break && pacing->CheckIfAdvancedInterPreventionsActive(request))
+      return false;
   }
   return instance->interstitials.CheckCanShowInterstitial(request.AdOrigin);
 }

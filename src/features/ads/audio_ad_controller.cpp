@@ -70,9 +70,8 @@ void AudioAdController::Initialize() {
 void AudioAdController::Listen() {
   using Engine::Owner;
   auto& spots = *SDK::MarketingSDK::AudioAds();
-  Owner::Listen<Common::AppStateChanged>([this](AppState, AppState now) {
-    now == AppState::Gameplay ? EnterLevel() : Hide();
-  });
+  Owner::Listen<Common::AppStateChanged>(
+      [this](AppState, AppState now) { now == AppState::Gameplay ? EnterLevel() : Hide(); });
   Owner::Listen<UI::CurrentWindowChanged>(&AudioAdController::OnWindowChanged);
   Owner::Listen(spots.OnAdPlaybackStarted, [this] {
     isAdPlaying = true;

@@ -13,8 +13,8 @@ enum class ScreenId;
 namespace Game {
 
 /// Where the player is, as far as spots care. The names are sent as they stand.
-NAMED_ENUM(AudioAdCheckState, None = 0, Gameplay = 1, Quillfen = 2, ClueHunt = 3, BrickBreaker = 4, SecretRecipe = 5,
-           CarnivalCatch = 6)
+NAMED_ENUM(AudioAdCheckState, None = 0, Gameplay = 1, Quillfen = 2, ClueHunt = 3, BrickBreaker = 4,
+           SecretRecipe = 5, CarnivalCatch = 6)
 
 /// Asks for a spot while the player is in a level or a little game, and stops it when they leave. Off until remote
 /// values say otherwise.

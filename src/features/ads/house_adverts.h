@@ -101,7 +101,8 @@ class HouseAdScreen : public Engine::Component {
   Engine::Ref<RemoveBannerWidget> removeBanner;
   std::size_t nextAdvert = 0, nextStrip = 0;
   bool hasStrip = false;
-  BOOST_DESCRIBE_CLASS(HouseAdScreen, (), (), (), (camera, canvas, strip, stripRoom, stripText, panel, removeBanner))
+  BOOST_DESCRIBE_CLASS(HouseAdScreen, (), (), (),
+                       (camera, canvas, strip, stripRoom, stripText, panel, removeBanner))
 };
 
 }  // namespace UI

@@ -1,18 +1,18 @@
 #include "level/gameplay/gameplay_window.h"
 
-#include "app/signals.h"
 #include "app/ads/audio_ad_remote_config.h"
+#include "app/signals.h"
+#include "economy/hud/currency_panel_info.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
-#include "sdk/core/lumo_premium.h"
-#include "economy/hud/currency_panel_info.h"
-#include "ui/frame/ui_signals.h"
 #include "level/gameplay/in_game_medium_pack_button.h"
 #include "level/gameplay/level_based_gameplay_window.h"
 #include "level/gameplay/ui_item_coloring_controller.h"
+#include "sdk/core/lumo_premium.h"
+#include "ui/frame/ui_signals.h"
 
 namespace UI {
 
@@ -46,9 +46,7 @@ void GameplayWindow::OnEnable() {
     if (window && window != currentGameplayWindow) window->Self().SetActive(false);
 }
 
-void GameplayWindow::On_UIOpen() {
-  StartRoutine(TellReady());
-}
+void GameplayWindow::On_UIOpen() { StartRoutine(TellReady()); }
 
 Engine::Task<> GameplayWindow::TellReady() {
   co_await Engine::EndOfFrame();

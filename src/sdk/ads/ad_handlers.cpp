@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/log.h"
+#include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "sdk/analytics/analytics_manager.h"
 #include "sdk/analytics/crash_monitoring_manager.h"
@@ -32,8 +33,9 @@ void NoteFirstEcpm(float& first, std::string_view property, const AdSuccessEvent
   if (auto* analytics = MarketingSDK::Analytics()) {
     analytics->SetUserProperty(property, Engine::ToText(first));
     if (AdManagerSave::InterFirstEcpm > 0 && AdManagerSave::RewardFirstEcpm > 0)
-      analytics->LogGenericEventWithParams("first_ecpm", {{"inter", static_cast<double>(AdManagerSave::InterFirstEcpm)},
-                                                          {"rewarded", static_cast<double>(AdManagerSave::RewardFirstEcpm)}});
+      analytics->LogGenericEventWithParams("first_ecpm",
+                                           {{"inter", static_cast<double>(AdManagerSave::InterFirstEcpm)},
+                                            {"rewarded", static_cast<double>(AdManagerSave::RewardFirstEcpm)}});
   }
   if (auto* remote = MarketingSDK::RemoteConfig()) remote->StartFetch(RemoteConfigFetchType::EcpmFetch);
 }
@@ -165,7 +167,8 @@ void FullScreenAdHandler::Show(Engine::Completion<bool> onComplete, std::string 
 
 InterstitialAdHandler::InterstitialAdHandler(AdPlatformBase& platform, FullScreenAdEvents& told,
                                              AdCooldownService& cooldowns)
-    : FullScreenAdHandler("Interstitial", platform, platform.Interstitial, told, cooldowns, AdManagerSave::InterstitialCount) {}
+    : FullScreenAdHandler("Interstitial", platform, platform.Interstitial, told, cooldowns,
+                          AdManagerSave::InterstitialCount) {}
 
 float InterstitialAdHandler::CooldownLeft() const {
   return platform.Settings.DiscardInterstitialCooldown ? 0 : cooldowns.InterstitialCooldownLeft();
@@ -179,7 +182,8 @@ void InterstitialAdHandler::OnLoaded(const AdSuccessEvent& event) {
   NoteLoaded("LoadedInterstitial", event);
 }
 
-RewardedAdHandler::RewardedAdHandler(AdPlatformBase& platform, FullScreenAdEvents& told, AdCooldownService& cooldowns)
+RewardedAdHandler::RewardedAdHandler(AdPlatformBase& platform, FullScreenAdEvents& told,
+                                     AdCooldownService& cooldowns)
     : FullScreenAdHandler("Rewarded", platform, platform.Rewarded, told, cooldowns, AdManagerSave::RewardedCount) {}
 
 void RewardedAdHandler::StartCooldowns(bool isEarned) {
@@ -192,7 +196,7 @@ void RewardedAdHandler::OnLoaded(const AdSuccessEvent& event) {
   NoteLoaded("LoadedRewarded", event);
 }
 void RewardedAdHandler::OnMissed() {
-  if (platform.Settings.ShowInfoForUnavailableRewarded) OnShowUserMessage("No ads available yet");
+  if (platform.Settings.ShowInfoForUnavailableRewarded) OnShowUserMessage(Engine::Localise("Platform/NoAdsYet"));
 }
 
 AppOpenAdHandler::AppOpenAdHandler(AdPlatformBase& platform, FullScreenAdEvents& told, AdCooldownService& cooldowns)

@@ -71,7 +71,8 @@ void AudioAdManager::RequestAndPlayRewardedAd(const AudioAdRequest& request) {
 void AudioAdManager::RequestAndPlaySkippableAd(const AudioAdRequest& request) {
   if (LumoPremium::IsPremium() || IAPManager::HasSubscription()) return;
   if (const float left = SkippableCooldownLeft(); left > 0) {
-    SDKLog::Info(Engine::Format("Skippable cooldown not finished. {0} seconds remaining.", left), "RequestAndPlayAd");
+    SDKLog::Info(Engine::Format("Skippable cooldown not finished. {0} seconds remaining.", left),
+                 "RequestAndPlayAd");
     return;
   }
   Request(request, AudioAdFormat::Skippable);

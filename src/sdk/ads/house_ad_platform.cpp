@@ -34,7 +34,9 @@ AdInfo Worth(AdType type) {
 
 // The banner
 
-void HouseAdPlatform::LoadBanner() { Banner.LoadedSuccess(Told<AdSuccessEvent>("banner_ad_loaded", AdType::Banner)); }
+void HouseAdPlatform::LoadBanner() {
+  Banner.LoadedSuccess(Told<AdSuccessEvent>("banner_ad_loaded", AdType::Banner));
+}
 
 void HouseAdPlatform::ShowBanner() {
   if (isBannerShown || Supply == HouseAdSupply::None || !AdManager::BannerStrip) return;
@@ -58,9 +60,8 @@ void HouseAdPlatform::Load(AdType type, FullScreenAdEvents& tell) {
   if (Supply == HouseAdSupply::None) return tell.LoadedFail(Told<AdErrorEvent>("ad_load_failed", type));
   const double wait = Supply == HouseAdSupply::Slow ? SlowSeconds : 0;
   readyAt[type] = Engine::Time::UnscaledNow() + wait;
-  Engine::CallLater(
-      wait, [type, &tell] { tell.LoadedSuccess(Told<AdSuccessEvent>("ad_ready", type)); },
-      {.unscaled = true, .owner = this});
+  Engine::CallLater(wait, [type, &tell] { tell.LoadedSuccess(Told<AdSuccessEvent>("ad_ready", type)); },
+                    {.unscaled = true, .owner = this});
 }
 
 bool HouseAdPlatform::IsAvailable(AdType type) const {

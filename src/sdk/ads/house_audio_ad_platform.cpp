@@ -17,9 +17,8 @@ void HouseAudioAdPlatform::RequestAndPlay(AudioAdFormat, AudioAdType) {
   if (HouseAdPlatform::Supply == HouseAdSupply::Fails) return AdPlaybackCompleted(AudioAdPlaybackResult::Failed);
   AdRequestCompleted(AudioAdRequestResult::Finished);
   AdPlaybackStarted(Spot);
-  end = Engine::CallLater(
-      Spot.AudioAssetDuration, [this] { AdPlaybackCompleted(AudioAdPlaybackResult::Finished); },
-      {.unscaled = true, .owner = this});
+  end = Engine::CallLater(Spot.AudioAssetDuration, [this] { AdPlaybackCompleted(AudioAdPlaybackResult::Finished); },
+                          {.unscaled = true, .owner = this});
 }
 
 void HouseAudioAdPlatform::StopAd() {

@@ -61,8 +61,10 @@ TEST(Interstitials, EveryPlaceIsAnsweredOnceWhateverHappens) {
     int shown;
   } cases[] = {
       {"shown", nothing, nothing, usualPlaces},
-      {"switched off", [] { Remote::IsInterstitialAdsActive = false; }, [] { Remote::IsInterstitialAdsActive = true; }, 0},
-      {"enough for today", [] { Remote::MaxDailyInterstitialCount = 1; }, [] { Remote::MaxDailyInterstitialCount = -1; }, 0},
+      {"switched off", [] { Remote::IsInterstitialAdsActive = false; },
+       [] { Remote::IsInterstitialAdsActive = true; }, 0},
+      {"enough for today", [] { Remote::MaxDailyInterstitialCount = 1; },
+       [] { Remote::MaxDailyInterstitialCount = -1; }, 0},
       {"too soon", [&] { ads.SetInterstitialCooldown(30); }, [&] { ads.SetInterstitialCooldown(0); }, 0},
       {"only before the result", [] { Remote::ShowInterstitialAtResult = true; },
        [] { Remote::ShowInterstitialAtResult = false; }, 7},
@@ -106,7 +108,8 @@ TEST(Interstitials, KeepTheirDistance) {
 
   // A ziri-za stands for one that was watched.
   asking.game.world.Run(40);
-  Engine::Dispatch<ConsumableConsumed>(RewardSignalMeta(ConsumableRewardData(ConsumableItemType::SkipIt, 1)), DiffInfo());
+  Engine::Dispatch<ConsumableConsumed>(RewardSignalMeta(ConsumableRewardData(ConsumableItemType::SkipIt, 1)),
+                                       DiffInfo());
   asking.shown = 0;
   asking.Ask(InterstitialAdOrigin::finish_win_to_next_level);
   EXPECT_EQ(asking.shown, 0);
@@ -135,7 +138,8 @@ TEST(Interstitials, LeaveNewPlayersInPeace) {
     std::function<void()> begin, end;
   };
   const Case cases[] = {
-      {"first days", [] { Remote::InterstitialAdsUnlockByUserDay = 2; }, [] { Remote::InterstitialAdsUnlockByUserDay = 0; }},
+      {"first days", [] { Remote::InterstitialAdsUnlockByUserDay = 2; },
+       [] { Remote::InterstitialAdsUnlockByUserDay = 0; }},
       {"first minutes",
        [] {
          Remote::InterstitialAdsUnlockByUserPlaytimeActive = true;
