@@ -55,11 +55,9 @@ struct SeasonalEventAssetDataBase {
   Engine::SpriteRef tileSprite = nullptr;
   Engine::Color scrollingTilledBgColor;
   Engine::Vec2 pixelPerUnitMultiplier{1, 1};
-  /// Where the way to the next levels fades out.
-  std::vector<Engine::Color> sagaFadeColors;
   BOOST_DESCRIBE_CLASS(SeasonalEventAssetDataBase, (),
                        (bgGradientType, bgGradientColors, tileSprite, scrollingTilledBgColor,
-                        pixelPerUnitMultiplier, sagaFadeColors),
+                        pixelPerUnitMultiplier),
                        (), ())
 };
 

@@ -22,9 +22,10 @@ void IAPOfferPopup::OnCreate() {
 }
 
 void IAPOfferPopup::On_UIOpen() {
-  isPurchased = isBuying = false;
   auto* offer = Offer();
-  if (!offer) return;
+  // What the store showed over it has gone: the answer comes soon.
+  if (!offer || isBuying) return;
+  isPurchased = false;
   Listen(offer->PurchaseResultEvent, &IAPOfferPopup::OnPurchaseResult);
   Listen(offer->OnStoreInfoUpdated, &IAPOfferPopup::OnStoreInfoUpdated);
   ShowOffer();

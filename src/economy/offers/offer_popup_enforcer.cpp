@@ -7,25 +7,15 @@
 
 namespace UI {
 
-using Game::AppState;
-
 // Any offer
 
-void OfferPopupEnforcer::OnCreate() {
-  hasOneOpened = false;
-  Listen<Common::AppStateChanged>([](AppState, AppState now) {
-    if (now != AppState::Menu) hasOneOpened = false;
-  });
-}
-
 bool OfferPopupEnforcer::CanEnforcePopup() const {
-  return !hasOneOpened && Game::AppManager::CurrentAppState() == AppState::Menu && IsDue();
+  return Game::AppManager::CurrentAppState() == Game::AppState::Menu && IsDue();
 }
 
 // One with a manager
 
 void IAPOfferPopupEnforcer::OnCreate() {
-  OfferPopupEnforcer::OnCreate();
   Listen<Common::RemoteConfigFetched>([this] {
     if (Offer() && Offer()->Available()) RegisterForcePopup();
   });
@@ -45,9 +35,6 @@ WindowPropertiesPtr IAPOfferPopupEnforcer::MakeWindowProperties() const {
   return std::make_shared<IAPOfferPopupProperties>(IAPOfferPopupProperties::ByItself, Engine::Completion<bool>());
 }
 
-void IAPOfferPopupEnforcer::OnPopupEnforced() {
-  OfferPopupEnforcer::OnPopupEnforced();
-  Offer()->Openings()->RememberForced();
-}
+void IAPOfferPopupEnforcer::OnPopupEnforced() { Offer()->Openings()->RememberForced(); }
 
 }  // namespace UI

@@ -5,20 +5,16 @@
 
 namespace UI {
 
-/// Opens an offer by itself. Of all offers only one does so at each return to the menu, the most important one; the
-/// others are asked again at the next return.
+/// Opens an offer by itself. At each return to the menu only one does, the most important one, and none where the
+/// player is told something else; the others are asked again at the next return.
 class OfferPopupEnforcer : public APopUpEnforcer {
  public:
   bool CanEnforcePopup() const final;
+  bool IsOffer() const final { return true; }
 
  protected:
-  void OnCreate() override;
-  void OnPopupEnforced() override { hasOneOpened = true; }
   /// The player is on the menu: may it open now? Asking changes nothing.
   virtual bool IsDue() const = 0;
-
- private:
-  static inline bool hasOneOpened = false;
   BOOST_DESCRIBE_CLASS(OfferPopupEnforcer, (APopUpEnforcer), (), (), ())
 };
 

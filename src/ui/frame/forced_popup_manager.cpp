@@ -48,16 +48,22 @@ void ForcedPopupManager::OnAppStateChanged(AppState before, AppState now) {
 }
 
 void ForcedPopupManager::OnGameplayFinished(bool success) {
-  if (success)
-    Check([](PopupEnforcerPriority priority) { return priority == PopupEnforcerPriority::RateUs; });
+  if (success) Check([](PopupEnforcerPriority priority) { return priority == PopupEnforcerPriority::RateUs; });
 }
 
 void ForcedPopupManager::Check(const std::function<bool(PopupEnforcerPriority)>& isMeant) {
-  for (IPopupEnforcer* enforcer : std::vector(enforcers)) {
+  std::vector inTurn(enforcers);
+  std::stable_partition(inTurn.begin(), inTurn.end(), [](const auto* enforcer) { return !enforcer->IsOffer(); });
+  bool isAnyOpened = false;
+  for (IPopupEnforcer* enforcer : inTurn) {
     // One that went meanwhile can't be asked any more.
     if (std::find(enforcers.begin(), enforcers.end(), enforcer) == enforcers.end()) continue;
     Engine::Guarded("ForcedPopupManager", [&] {
-      if (isMeant(enforcer->PopupPriority()) && enforcer->CanEnforcePopup()) enforcer->ForcePopup();
+      if ((isAnyOpened && enforcer->IsOffer()) || !isMeant(enforcer->PopupPriority()) ||
+          !enforcer->CanEnforcePopup())
+        return;
+      isAnyOpened = true;
+      enforcer->ForcePopup();
     });
   }
 }

@@ -23,6 +23,8 @@ class IPopupEnforcer {
   virtual bool CanEnforcePopup() const = 0;
   virtual PopupEnforcerPriority PopupPriority() const = 0;
   virtual UI::ScreenId ScreenId() const = 0;
+  /// It wants to sell something: it is asked last, and opens only where nothing else does.
+  virtual bool IsOffer() const { return false; }
   virtual void ForcePopup() = 0;
 };
 

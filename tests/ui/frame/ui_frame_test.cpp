@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <array>
 #include <filesystem>
 #include <set>
 
@@ -11,11 +12,11 @@
 #include "engine/data/asset_folder.h"
 #include "engine/data/enum_type.h"
 #include "engine/data/register.h"
+#include "menu/ui_manager.h"
 #include "sdk/core/utils.h"
 #include "ui/frame/forced_popup_manager.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/popup_enforcer.h"
-#include "menu/ui_manager.h"
 #include "ui/frame/ui_signals.h"
 
 namespace UI {
@@ -168,7 +169,9 @@ class Enforcer : public APopUpEnforcer {
   PopupEnforcerPriority priority = PopupEnforcerPriority::NoAds;
   UI::ScreenId screen = UI::ScreenId::NoAdsPopup;
   int enforced = 0;
+  bool isOffer = false;
 
+  bool IsOffer() const override { return isOffer; }
   bool CanEnforcePopup() const override { return enforced == 0; }
   PopupEnforcerPriority PopupPriority() const override { return priority; }
   UI::ScreenId ScreenId() const override { return screen; }
@@ -191,6 +194,19 @@ TEST_F(Frame, ForcedPopupsComeInTheOrderOfTheMenuOnTheWayToIt) {
   EXPECT_EQ(Front(), ScreenId::BadgeRacePopup);
   TapClose();
   EXPECT_EQ(queue->State(), MenuProcessQueueState::Finished);
+}
+
+TEST_F(Frame, SellsOneThingWhereThereIsNoNews) {
+  auto& place = Engine::Object::Make("Enforcers", nullptr);
+  auto &ads = place.Add<Enforcer>(), &pack = place.Add<Enforcer>(), &news = place.Add<Enforcer>();
+  ads.isOffer = pack.isOffer = true;
+  pack.priority = PopupEnforcerPriority::MediumPack;
+  news.priority = PopupEnforcerPriority::SeatPass;
+  for (auto* enforcer : {&ads, &pack, &news}) enforcer->RegisterForcePopup();
+  for (const auto& opened : {std::array{1, 0, 0}, {1, 1, 0}, {1, 1, 1}}) {
+    Dispatch<Common::AppStateChanged>(AppState::Gameplay, AppState::Menu);
+    EXPECT_EQ((std::array{news.enforced, pack.enforced, ads.enforced}), opened);
+  }
 }
 
 TEST(ScreenTemplates, HaveAnIdEach) {
