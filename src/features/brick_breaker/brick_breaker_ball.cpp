@@ -98,4 +98,11 @@ std::optional<BrickBreakerMeeting> SweepBall(Vec2 from, Vec2 direction, float wa
   return first;
 }
 
+BrickBreakerMeeting WithRoundBack(const BrickBreakerMeeting& met, Vec2 place, const Rect& box) {
+  constexpr float Round = 0.25f, Leaning = 0.06f;
+  if (met.normal.x != 0 || std::abs(met.normal.y) != 1) return met;
+  const float half = box.width / 2;
+  return {met.way, Normalised({Round * ((place.x - box.x - half) / half + Leaning), met.normal.y})};
+}
+
 }  // namespace Game

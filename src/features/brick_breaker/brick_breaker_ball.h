@@ -44,6 +44,9 @@ struct BrickBreakerMeeting {
 /// back.
 std::optional<BrickBreakerMeeting> SweepBall(Engine::Vec2 from, Engine::Vec2 direction, float way,
                                              const Engine::Rect& box);
+/// What lies in the sand has a round back that leans a little, so that no ball comes to rest on it. `place` is the
+/// ball's where they meet.
+BrickBreakerMeeting WithRoundBack(const BrickBreakerMeeting& met, Engine::Vec2 place, const Engine::Rect& box);
 /// 0, 0 for what has no length.
 Engine::Vec2 Normalised(Engine::Vec2 vector);
 

@@ -204,7 +204,10 @@ void BrickBreakerField::Meet(const BrickBreakerBall& ball, const F& found) const
   const float length = way.x * direction.x + way.y * direction.y;
   const auto look = [&](int collidable, const Rect& box) {
     if (ball.HasCollidedWith(collidable)) return;
-    if (const auto met = SweepBall(ball.place, direction, length, box)) found(collidable, direction, *met);
+    const auto met = SweepBall(ball.place, direction, length, box);
+    if (!met) return;
+    const bool isWall = collidable >= LeftWall;
+    found(collidable, direction, isWall ? *met : WithRoundBack(*met, ball.place + direction * met->way, box));
   };
   for (const int wall : {LeftWall, RightWall}) look(wall, WallBox(wall));
   for (std::size_t id = 0; id < enemies.size(); ++id)

@@ -82,7 +82,7 @@ class BrickBreakerCameraController : public Engine::Component {
   void Fit();
 
   Engine::Ref<Engine::Camera> camera;
-  float leastWidth = 12.6f, leastHeight = 25, top = 10.2f;
+  float leastWidth = 12.6f, leastHeight = 27.2f, top = 10.2f;
   BOOST_DESCRIBE_CLASS(BrickBreakerCameraController, (), (), (), (camera, leastWidth, leastHeight, top))
 };
 

@@ -5,6 +5,7 @@
 #include "engine/shell/debug_options.h"
 #include "engine/shell/scenario.h"
 #include "features/brick_breaker/brick_breaker_level.h"
+#include "features/brick_breaker/brick_breaker_signals.h"
 #include "features/mini_games/mini_game_scene.h"
 
 namespace Game {
@@ -80,6 +81,7 @@ const Engine::DebugValue balls(
     Category, "BallCount", [] { return Save::CannonThrowAmount; },
     [](int to) {
       Save::CannonThrowAmount = to;
+      Engine::Dispatch<BrickBreakerThrowAmountUpdated>(to);
       const auto* level = FindLevel();
       if (level && level->CanAim()) level->Stage().GenerateMap(*level->Manager().MakeField(), false);
     },

@@ -55,7 +55,9 @@ void BrickBreakerTutorialController::OnBallThrown() {
 }
 
 void BrickBreakerTutorialController::OnAllBallsStopped() {
-  if (!Save::IsTutorialCompleted && Save::CurrentTutorialStep == Step::AfterAim) GoTo(Step::DestroyAllEnemies);
+  // Who cleared everything at once learns the rest on the next stage.
+  if (Save::IsTutorialCompleted || Level().Field().IsCleared()) return;
+  if (Save::CurrentTutorialStep == Step::AfterAim) GoTo(Step::DestroyAllEnemies);
 }
 
 void BrickBreakerTutorialController::GoTo(Step step) {

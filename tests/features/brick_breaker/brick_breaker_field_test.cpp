@@ -125,7 +125,7 @@ TEST(BrickBreakerField, TheBossCallsItsCrabsTwiceAndTakesThemAlong) {
     if (!trial.field.IsAnyBallInMotion()) trial.field.Throw(static_cast<float>(i % 5 - 2));
     trial.Run(0.1f);
     if (trial.TimesOf(Event::BossCalls).size() > strengths.size())
-      strengths.push_back(trial.field.EnemyAt(1).data.maxHealth);
+      strengths.push_back(trial.field.Stage().enemies.back().maxHealth);
   }
   EXPECT_EQ(trial.TimesOf(Event::BossCalls).size(), 2u);
   EXPECT_EQ(strengths, (std::vector<int>{40, 60}));
