@@ -6,6 +6,7 @@
 #include "app/player_health_remote_configs.h"
 #include "app/rewards.h"
 #include "app/signals.h"
+#include "economy/banners/banner_offer_area.h"
 #include "economy/player_health_manager.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
@@ -73,12 +74,14 @@ void MoreHealthPopup::On_UIOpen() {
       {hasRewarded ? refillButtonWidthRange.x : refillButtonWidthRange.y, refillButton->Self().Size().y});
   skipItRefillButton->UpdateSkipItWidget();
   refillButton->SetInteractable(!skipItRefillButton->IsWaitingForAd());
+  bannerOfferArea->Show(std::string(Engine::NameOf(GetScreenId())));
 }
 
 void MoreHealthPopup::On_UIClose() {
   StopListening<Common::PlayerHealthTimerTick>(&MoreHealthPopup::OnPlayerHealthTimerTick);
   StopListening<Common::ConsumableEarnedGiven>(&MoreHealthPopup::OnConsumableEarnedGiven);
   currencyPanel.Reset();
+  bannerOfferArea->Hide();
   Properties().OnHealthEarned(Lives::PlayerHasHealthOrUnlimited());
 }
 

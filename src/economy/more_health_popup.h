@@ -16,6 +16,7 @@ struct RewardSignalMeta;
 
 namespace UI {
 
+class MoreHealthBannerOfferArea;
 class SkipItWidget;
 
 struct MoreHealthPopupProperties : WindowProperties {
@@ -47,13 +48,14 @@ class MoreHealthPopup : public PopupBase<MoreHealthPopupProperties> {
   Engine::Ref<Engine::Text> timer, currentHealthText, coinAmount, rewardedRefillAmount;
   Engine::Ref<CustomButton> refillButton;
   Engine::Ref<SkipItWidget> skipItRefillButton;
+  Engine::Ref<MoreHealthBannerOfferArea> bannerOfferArea;
   /// Of the refill button: beside the other one, and alone.
   Engine::Vec2 refillButtonWidthRange;
 
   CurrencyPanelRequest currencyPanel;
   BOOST_DESCRIBE_CLASS(MoreHealthPopup, (PopupScreen), (), (),
                        (timer, currentHealthText, coinAmount, rewardedRefillAmount, refillButton,
-                        skipItRefillButton, refillButtonWidthRange))
+                        skipItRefillButton, bannerOfferArea, refillButtonWidthRange))
 };
 
 /// Opens the popup for whoever asks for lives; who doesn't lack any may play at once.

@@ -71,17 +71,18 @@ class IAPOfferManager : public Engine::Component, public IManager, public IUnloc
   BOOST_DESCRIBE_CLASS(IAPOfferManager, (), (), (), ())
 };
 
-template <class T>
-class IAPOfferManagerOf : public IAPOfferManager {
+/// `Base` is what several offers of one kind share.
+template <class T, class Base = IAPOfferManager>
+class IAPOfferManagerOf : public Base {
  public:
   /// None before the game's scene is there.
   static T* Instance() { return static_cast<T*>(instance.Get()); }
 
  protected:
   void OnCreate() override {
-    if (instance) return Self().Destroy();
+    if (instance) return this->Self().Destroy();
     instance = Engine::Ref<IAPOfferManager>(*this);
-    IAPOfferManager::OnCreate();
+    Base::OnCreate();
   }
 
  private:

@@ -27,6 +27,7 @@ void StoreArea::OnCreate() {
     UpdateViews();
   });
   Listen<Common::SeasonalPackOfferUpdated>(&StoreArea::CreateOrUpdateShopArea);
+  Listen<Common::FavorOfferDeactivationAnimComplete>(&StoreArea::CreateOrUpdateShopArea);
   Listen(moreOffersButton->Clicked, &StoreArea::OnMoreOffersClicked);
   Listen<Common::PurchaseCompletedPopupClosed>(&StoreArea::UpdateViews);
 }

@@ -41,8 +41,8 @@ void BundleItem::UpdateVisuals(const SDK::StoreItemInfo& item) {
 
 void BundleItem::ShowTheme(std::string_view key) {
   const Game::BundleItemTheme& theme = StoreUtils::GetBundleItemTheme(key);
-  bundleBackground->SetSprite(theme.backgroundSprite);
-  titleText->SetStyle(theme.titleStyle);
+  bundleBackground->SetSprite(isBanner ? theme.cardSprite : theme.backgroundSprite);
+  if (!isBanner) titleText->SetStyle(theme.titleStyle);
   artworkImage->SetSprite(theme.artwork);
 }
 
@@ -90,3 +90,7 @@ void CoinRewardStoreItem::UpdateVisuals(const SDK::StoreItemInfo& item) {
 }
 
 }  // namespace UI
+
+namespace Engine {
+template const RecordType& RecordOf<UI::BundleItem>();
+}  // namespace Engine

@@ -22,10 +22,12 @@ class BundleItem : public AIAPStoreUIItem {
   Engine::Ref<IAPOfferBadgeOff> bundleBadge;
 
  private:
+  /// Under a popup: on a card of the theme's colour, in the place of a ribbon.
+  bool isBanner = false;
   Engine::Ref<BundleRewardArea> bundleRewardArea;
   Engine::Ref<Engine::Image> bundleBackground, artworkImage;
   BOOST_DESCRIBE_CLASS(BundleItem, (AIAPStoreUIItem), (), (titleText, bundleBadge),
-                       (bundleRewardArea, bundleBackground, artworkImage))
+                       (isBanner, bundleRewardArea, bundleBackground, artworkImage))
 };
 
 /// The season's pack, while it can be bought. It has a look and a name of each season.
@@ -74,3 +76,7 @@ class CoinRewardStoreItem : public ARewardedStoreUIItem {
 };
 
 }  // namespace UI
+
+namespace Engine {
+extern template const RecordType& RecordOf<UI::BundleItem>();
+}  // namespace Engine

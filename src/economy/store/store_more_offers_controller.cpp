@@ -2,15 +2,10 @@
 
 #include <algorithm>
 
-#include "app/ads/ad_manager.h"
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/nullable_json_parser.h"
-#include "app/time_manager.h"
-#include "economy/offers/medium_pack_offer_manager.h"
-#include "economy/offers/seasonal_pack_offer_manager.h"
-#include "economy/store/iap_purchase_handler_controller.h"
+#include "economy/offers/offer_terms.h"
 #include "economy/store/iap_sdk_binding.h"
-#include "economy/store/no_ads_manager.h"
 #include "economy/store/store_utils.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
@@ -34,58 +29,11 @@ using Save = StoreMoreOffersSaveData;
 
 namespace {
 
-using Ids = std::vector<std::string>;
-
-Ids Split(const std::string& list) {
-  Ids ids(1);
-  for (const char c : list)
-    if (c == ',')
-      ids.emplace_back();
-    else if (c != ' ' && c != '\t' && c != '\n')
-      ids.back() += c;
-  std::erase(ids, "");
-  return ids;
-}
-
-bool CanBeOffered(const std::string& id) {
-  if (id == "rwk_noads")
-    return NoAdsManager::Instance() && NoAdsManager::Instance()->Purchasable() && AdManager::IsAnyAdActive();
-  if (SeasonalPackOfferManager::HasSeasonalProduct(id)) {
-    const auto* pack = SeasonalPackOfferManager::Instance();
-    return pack && pack->Purchasable() && pack->OfferProductId() == id;
-  }
-  return IAPPurchaseHandlerController::IsPurchasable(id);
-}
-
-/// A pack comes in two forms, of which a player can buy one.
-Ids FormsOf(const std::string& id) {
-  const auto pack = MediumPackOfferManager::PackOf(id);
-  if (!pack) return {id};
-  const auto& forms = MediumPackOfferManager::Packs[static_cast<std::size_t>(*pack)];
-  return {forms.begin(), forms.end()};
-}
-
-/// Empty when none can be bought.
-std::string FirstPurchasable(const std::string& list, const std::string& except = {}) {
-  for (const std::string& id : Split(list)) {
-    for (const std::string& form : FormsOf(id))
-      if (form != except && CanBeOffered(form)) return form;
-  }
-  return {};
-}
-
-std::string SequenceName(int index) { return "Seq" + std::to_string(index); }
-
-void KeepSequence(int index, Engine::DateTime nextCheck) {
-  Save::currentSequenceIndex = index;
-  Save::nextDownSellCheckDate = nextCheck;
-  SDK::SaveManager::SaveClass<Save>();
-}
-
-void TellIfChanged(int before, const std::string& previous) {
-  if (Save::currentSequenceIndex != before && StoreMoreOffersController::IsMoreOffersActive())
-    TallybirdEventHelper::SendMoreOffersSequenceMessageData(previous, SequenceName(Save::currentSequenceIndex),
-                                                            IAPSDKBinding::GetPayments().totalUsd);
+PaymentSteps PlaceOfPlayer() {
+  return PaymentSteps::Of<Save>([](const PaymentSteps::Change& change) {
+    if (StoreMoreOffersController::IsMoreOffersActive())
+      TallybirdEventHelper::SendMoreOffersSequenceMessageData(change.previous, change.current, change.totalUsd);
+  });
 }
 
 }  // namespace
@@ -114,55 +62,24 @@ void StoreMoreOffersController::RefreshStoreMoreOffers() {
   const Sequences sequences = GetSequences();
   collapsedItemIds.clear();
   if (sequences.empty()) return;
-  const int before = Save::currentSequenceIndex;
-  Save::currentSequenceIndex = std::clamp(before, 0, static_cast<int>(sequences.size()) - 1);
-  if (Save::isInitialSequenceIndexSet) {
-    StepDownIfDue(sequences);
-    TellIfChanged(before, SequenceName(before));
-  } else {
-    Save::isInitialSequenceIndexSet = true;
-    DetermineCurrentSequence(sequences);
-    TellIfChanged(before, "none");
-  }
+  PlaceOfPlayer().Refresh({sequences.begin(), sequences.end()}, Remote::StoreMoreOffersUpsellDaysActive);
   SetCollapsedItemIds(sequences);
 }
 
 void StoreMoreOffersController::OnPurchaseIAPProductSucceeded() {
   const Sequences sequences = GetSequences();
   if (sequences.empty()) return;
-  const int before = Save::currentSequenceIndex;
-  DetermineCurrentSequence(sequences);
+  PlaceOfPlayer().OnPurchase({sequences.begin(), sequences.end()});
   SetCollapsedItemIds(sequences);
-  TellIfChanged(before, SequenceName(before));
-}
-
-void StoreMoreOffersController::DetermineCurrentSequence(const Sequences& sequences) {
-  const int paid = IAPSDKBinding::GetPayments().totalUsd;
-  const auto beyond = std::find_if(sequences.begin(), sequences.end(),
-                                   [paid](const auto& sequence) { return sequence.IapThreshold > paid; });
-  const auto index = std::max<std::ptrdiff_t>(0, beyond - sequences.begin() - 1);
-  const int days = std::max(0, sequences[static_cast<std::size_t>(index)].UpsellDays);
-  KeepSequence(static_cast<int>(index), TimeManager::GetUtcTime().AddDays(days));
-}
-
-void StoreMoreOffersController::StepDownIfDue(const Sequences& sequences) {
-  const int days = sequences[static_cast<std::size_t>(Save::currentSequenceIndex)].UpsellDays;
-  if (!Remote::StoreMoreOffersUpsellDaysActive || days <= 0) return;
-  const Engine::DateTime now = TimeManager::GetUtcTime(), next = now.AddDays(days);
-  if (now > Save::nextDownSellCheckDate &&
-      now - IAPSDKBinding::GetPayments().lastDate >= Engine::TimeSpan::Days(days))
-    KeepSequence(std::max(0, Save::currentSequenceIndex - 1), next);
-  else if (next < Save::nextDownSellCheckDate)  // the clock was set back
-    KeepSequence(Save::currentSequenceIndex, next);
 }
 
 void StoreMoreOffersController::SetCollapsedItemIds(const Sequences& sequences) {
   const auto& sequence = sequences[static_cast<std::size_t>(Save::currentSequenceIndex)];
-  const std::string main = FirstPurchasable(sequence.MainSeq), mid = FirstPurchasable(sequence.MidSeq);
-  std::string top = FirstPurchasable(sequence.TopSeq, main);
-  if (top.empty()) top = FirstPurchasable(sequence.MainSeq, main);
+  const std::string main = OfferTerms::First(sequence.MainSeq), mid = OfferTerms::First(sequence.MidSeq);
+  std::string top = OfferTerms::First(sequence.TopSeq, {main});
+  if (top.empty()) top = OfferTerms::First(sequence.MainSeq, {main});
   collapsedItemIds = {top, mid, main};
-  for (std::string& id : Split(sequence.CoinSeq)) collapsedItemIds.push_back(std::move(id));
+  for (std::string& id : OfferTerms::Split(sequence.CoinSeq)) collapsedItemIds.push_back(std::move(id));
   std::erase(collapsedItemIds, "");
 }
 

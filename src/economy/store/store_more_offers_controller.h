@@ -4,20 +4,15 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/date_time.h"
+#include "economy/offers/payment_steps.h"
 
 namespace Game {
 
 /// What players who have paid so much in all see first.
-struct StoreMoreOffersSeqRemoteData {
-  /// In whole dollars.
-  int IapThreshold = 0;
+struct StoreMoreOffersSeqRemoteData : PaymentStep {
   /// Products, separated by commas. Of the first three the first that can be bought is shown, of the last all.
   std::string TopSeq, MidSeq, MainSeq, CoinSeq;
-  /// Who buys nothing for so many days sees the sequence before it; 0: never.
-  int UpsellDays = 0;
-  BOOST_DESCRIBE_CLASS(StoreMoreOffersSeqRemoteData, (),
-                       (IapThreshold, TopSeq, MidSeq, MainSeq, CoinSeq, UpsellDays), (), ())
+  BOOST_DESCRIBE_CLASS(StoreMoreOffersSeqRemoteData, (PaymentStep), (TopSeq, MidSeq, MainSeq, CoinSeq), (), ())
 };
 
 struct StoreMoreOffersRemoteConfig {
@@ -61,8 +56,6 @@ class StoreMoreOffersController {
  private:
   using Sequences = std::vector<StoreMoreOffersSeqRemoteData>;
   static Sequences GetSequences();
-  static void DetermineCurrentSequence(const Sequences& sequences);
-  static void StepDownIfDue(const Sequences& sequences);
   static void SetCollapsedItemIds(const Sequences& sequences);
 
   static inline std::vector<std::string> collapsedItemIds;

@@ -20,15 +20,17 @@ struct IAPRewardInfo {
   BOOST_DESCRIBE_CLASS(IAPRewardInfo, (), (rewardType, itemType, countType), (), ())
 };
 
-NAMED_ENUM(BundleThemeType, Default = 0, Yellow = 1, Purple = 2, Red = 3, Green = 4, Christmas = 11,
+NAMED_ENUM(BundleThemeType, Default = 0, Yellow = 1, Purple = 2, Red = 3, Green = 4, Lives = 5, Christmas = 11,
            Valentines = 12, Easter = 13, Summer = 14, Autumn = 15, Halloween = 16, BlackFriday = 17)
 
 struct BundleItemTheme {
   /// Behind the title.
   Engine::SpriteRef backgroundSprite = nullptr;
+  /// The whole card, under a popup.
+  Engine::SpriteRef cardSprite = nullptr;
   std::string titleStyle;
   Engine::SpriteRef artwork = nullptr;
-  BOOST_DESCRIBE_CLASS(BundleItemTheme, (), (backgroundSprite, titleStyle, artwork), (), ())
+  BOOST_DESCRIBE_CLASS(BundleItemTheme, (), (backgroundSprite, cardSprite, titleStyle, artwork), (), ())
 };
 
 /// How the catalogue's products look, and what their keys mean: assets/data/store_visual_config.json.

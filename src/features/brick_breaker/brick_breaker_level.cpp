@@ -88,10 +88,8 @@ Task<> BrickBreakerLevel::BringStage() {
   if (!isShown) {
     const std::string words = StageTitle();
     co_await waveController->Rise(words, false);
-    if (rewardStageController->Self().IsActive()) {
-      rewardStageController->Halt();
-      Dispatch<RewardWaveAnimationCompleted>();
-    }
+    rewardStageController->Halt();
+    Dispatch<RewardWaveAnimationCompleted>();
     Save::IsCurrentWaveShown = true;
     SDK::SaveManager::SaveField(&Save::IsCurrentWaveShown);
   }

@@ -1,5 +1,6 @@
 #include "features/brick_breaker/brick_breaker_stage_controller.h"
 
+#include "app/audio_manager.h"
 #include "engine/core/time.h"
 #include "engine/data/register.h"
 #include "features/brick_breaker/brick_breaker_level.h"
@@ -97,6 +98,7 @@ void BrickBreakerStageController::Tell(const BrickBreakerField::Happening& happe
       return;
     case Event::EnemyDied:
       if (auto* figure = Figure(id)) figure->Die();
+      if (field->EnemyAt(id).data.type == BrickBreakerEnemyItemType::Boss) PlaySound(AudioEnum::BB_EventWin);
       return;
     case Event::EnemySummoned:
       MakeEnemy(id);

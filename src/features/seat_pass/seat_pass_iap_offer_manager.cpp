@@ -6,6 +6,7 @@
 #include "app/profile_save_data.h"
 #include "app/rewards.h"
 #include "app/signals.h"
+#include "economy/offers/offer_terms.h"
 #include "economy/store/iap_purchase_handler_controller.h"
 #include "economy/store_signals.h"
 #include "engine/data/register.h"
@@ -27,6 +28,9 @@ namespace {
 DiffInfo Why(std::string id = {}) {
   return {DiffReason::seat_pass, DiffReasonAction::seat_pass_premium, std::move(id), {}};
 }
+
+const OfferTerms terms({SeatPassIAPOfferManager::OfferGoldProductId},
+                       [](const std::string&) { return SeatPassIAPOfferManager::Purchasable(); });
 
 bool IsPass(const std::string& product) {
   return product == SeatPassIAPOfferManager::OfferGoldProductId ||
@@ -63,9 +67,15 @@ bool SeatPassIAPOfferManager::Purchasable() {
          Store::CheckPrerequisites(OfferUltimateGoldProductId);
 }
 
-void SeatPassIAPOfferManager::Purchase(const std::string& productId, const std::string& placement) {
+void SeatPassIAPOfferManager::Purchase(const std::string& productId, const std::string& placement, bool fromBanner) {
   if (!Purchasable()) return;
-  const auto bought = [self = Engine::Ref<SeatPassIAPOfferManager>(*this)](const RewardSignalMetas&, bool) {
+  const auto bought = [self = Engine::Ref<SeatPassIAPOfferManager>(*this), productId, fromBanner](
+                          const RewardSignalMetas& rewards, bool isRestored) {
+    if (fromBanner) {
+      Dispatch<Common::SeatPassIAPPurchased>(productId, rewards, isRestored);
+      if (self) self->LeadOn();
+      return;
+    }
     Dispatch<UI::OpenPurchaseCompletedPopup>([self] {
       if (self) self->LeadOn();
     });

@@ -15,7 +15,8 @@ class SeatPassIAPOfferManager : public Engine::Component, public IManager {
                               *OfferUltimateGoldProductId = "seat_pass_ultimate";
 
   static bool Purchasable();
-  void Purchase(const std::string& productId, const std::string& placement);
+  /// A banner shows by itself that it worked, and what comes next.
+  void Purchase(const std::string& productId, const std::string& placement, bool fromBanner);
   /// With a code.
   void OnSeatPassPromoReceived(const std::string& productId);
 

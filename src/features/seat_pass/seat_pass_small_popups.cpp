@@ -2,7 +2,6 @@
 
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
-#include "app/profile_save_data.h"
 #include "app/signals.h"
 #include "economy/store/iap_price_button.h"
 #include "economy/store/iap_purchase_handler_controller.h"
@@ -27,7 +26,6 @@ COMPONENT(SeatPassRewardPopup)
 
 using Engine::Dispatch;
 using Game::SeatPassEventStatus;
-using Profile = Game::ProfileSaveData;
 using Sale = Game::SeatPassIAPOfferManager;
 using Save = Game::SeatPassSaveData;
 using Store = Game::IAPPurchaseHandlerController;
@@ -35,12 +33,6 @@ using Store = Game::IAPPurchaseHandlerController;
 namespace {
 
 Game::SeatPassManager& Manager() { return *Game::AppManager::GetManager<Game::SeatPassManager>(); }
-
-void ShowPlayer(ProfileFrame& frame, ProfileName& name) {
-  frame.UpdateAvatar(Profile::playerSpriteId);
-  frame.UpdateFrame(Game::SeatPassManager::SeatPassFrameId);
-  name.UpdateName(Profile::playerName, true);
-}
 
 }  // namespace
 
@@ -83,7 +75,7 @@ void SeatPassIAPOfferPopup::On_UIOpen() {
   Dispatch<Common::RequestHideBanner>();
   ShowPrices();
   timerWidget->SetWaitUntil(Save::endDate);
-  ShowPlayer(*profile, *playerName);
+  ShowPlayerInGold(*profile, *playerName);
   const bool hasStages = Manager().CanCompleteNextTwoSteps();
   stageParent->SetActive(hasStages);
   goldParent->SetActive(!hasStages);
@@ -103,9 +95,9 @@ void SeatPassIAPOfferPopup::ShowPrices() {
 }
 
 void SeatPassIAPOfferPopup::Buy(const std::string& productId) {
-  const std::string placement = Properties().placement;
+  const SeatPassIAPOfferPopupProperties from = Properties();
   UI_Close();
-  Game::AppManager::GetManager<Sale>()->Purchase(productId, placement);
+  Game::AppManager::GetManager<Sale>()->Purchase(productId, from.placement, from.isActivatedFromBannerOffer);
 }
 
 // It was bought
@@ -120,7 +112,7 @@ void SeatPassRewardPopup::OnCreate() {
 
 void SeatPassRewardPopup::On_UIOpen() {
   Game::PlaySound(Game::AudioEnum::SeatPassPremium);
-  ShowPlayer(*profileFrame, *profileName);
+  ShowPlayerInGold(*profileFrame, *profileName);
 }
 
 }  // namespace UI

@@ -1,9 +1,13 @@
 #include "features/seat_pass/seat_pass_visuals.h"
 
+#include "app/profile_save_data.h"
 #include "engine/canvas/image.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
+#include "features/seat_pass/seat_pass_manager.h"
+#include "ui/profile/profile_frame.h"
+#include "ui/profile/profile_name.h"
 
 namespace UI {
 
@@ -21,6 +25,12 @@ const SeatPassThemeData& SeatPassTheme() {
 }
 
 std::string SeatPassName() { return Engine::Localise(SeatPassTheme().themeLocName); }
+
+void ShowPlayerInGold(ProfileFrame& frame, ProfileName& name) {
+  frame.UpdateAvatar(Game::ProfileSaveData::playerSpriteId);
+  frame.UpdateFrame(Game::SeatPassManager::SeatPassFrameId);
+  name.UpdateName(Game::ProfileSaveData::playerName, true);
+}
 
 void SeatPassThemePart::OnEnable() {
   auto* image = Self().Get<Engine::Image>();

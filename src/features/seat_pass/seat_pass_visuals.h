@@ -11,6 +11,9 @@
 
 namespace UI {
 
+class ProfileFrame;
+class ProfileName;
+
 /// The look of a season: its name, and its colours and pictures by the names that templates know.
 struct SeatPassThemeData {
   std::string themeLocName = "SeatPass/Default";
@@ -28,6 +31,8 @@ struct SeatPassVisualSettings {
 const SeatPassThemeData& SeatPassTheme();
 /// "Summer Pass"
 std::string SeatPassName();
+/// The player as they look with the golden pass.
+void ShowPlayerInGold(ProfileFrame& frame, ProfileName& name);
 
 /// A picture that wears the season: `"SeatPassThemePart": { "sprite": "Artwork", "color": "BankBG" }`.
 class SeatPassThemePart : public Engine::Component {

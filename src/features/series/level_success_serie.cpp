@@ -3,6 +3,7 @@
 #include "app/app_manager.h"
 #include "app/signals.h"
 #include "app/ads/ad_requests.h"
+#include "economy/banners/banner_offer_area.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
@@ -67,6 +68,7 @@ void LevelSuccessSerie::On_UIOpen() {
                                     Game::AppManager::IsConnectionAvailableForAds());
   rvButtonHub->SetActive(!won.isEpisodeAlreadyCompleted);
   buttonHub->SetActive(won.isEpisodeAlreadyCompleted);
+  if (won.isEpisodeAlreadyCompleted) bannerOfferArea->Clear();
 }
 
 void LevelSuccessSerie::On_UIClose() {
@@ -85,6 +87,7 @@ void LevelSuccessSerie::Leave(bool fromRewarded) {
 
 void LevelSuccessSerie::ShowButtonHub() {
   Dispatch<Common::InstantRunRewards>();
+  bannerOfferArea->Clear();
   rvButtonHub->SetActive(false);
   buttonHub->SetActive(true);
   // A second tap on the button that stood here doesn't count for these.

@@ -13,6 +13,7 @@
 #include "sdk/core/save_manager.h"
 #include "ui/frame/transition.h"
 #include "ui/frame/ui_signals.h"
+#include "level/lost/finish_fail_banner_offer_area.h"
 #include "level/lost/play_on_button.h"
 #include "economy/skip_it_widget.h"
 
@@ -42,6 +43,7 @@ void CommonFinishFailPopup::OnCreate() {
   Listen(playOnSkipItWidget->OnAdRequested, [this] { SetButtonsInteractable(false); });
   Listen(playOnButton->Clicked, &CommonFinishFailPopup::OnCoinClicked);
   Listen(premiumPlayOnButton->Clicked, &CommonFinishFailPopup::OnPremiumClicked);
+  Listen(bannerOfferArea->OfferPurchased, &CommonFinishFailPopup::OnOfferPurchased);
   Listen(noThanksButton->Clicked, &CommonFinishFailPopup::OnNoThanksClicked);
   Listen(quitInsistUIController->InsistShow, &CommonFinishFailPopup::OnInsistShow);
   Listen(quitInsistUIController->InsistEnd, &CommonFinishFailPopup::OnQuitConfirmed);
@@ -88,6 +90,8 @@ void CommonFinishFailPopup::On_UIOpen() {
   quitInsistUIController->Prepare(Properties().gameBaseType);
   quitInsistUIController->HideAll();
   ShowOffers();
+  bannerOfferArea->SetPremiumActive(isPremiumFirstFail);
+  bannerOfferArea->Show(std::string(Engine::NameOf(CurrentScreenId())));
   SetButtonsInteractable(true);
 }
 
@@ -158,9 +162,15 @@ void CommonFinishFailPopup::OnSkipItResult(bool success, bool isRewarded) {
   provider->DecreaseRVLimitAfterUsed(!isRewarded && Game::SkipItRemoteConfig::SkipItRvIgnoreCooldown);
 }
 
+void CommonFinishFailPopup::OnOfferPurchased(const std::string& productId) {
+  if (stage != Stage::Open || !IsShown()) return;
+  KeepPlaying(LevelProgress::continue_with_iap, bannerOfferArea->IsPremium(productId) ? premiumOffer : defaultOffer);
+}
+
 void CommonFinishFailPopup::KeepPlaying(LevelProgress reason, const Game::PlayOnOfferDisplayData& offer) {
   stage = Stage::Accepted;
   SetButtonsInteractable(false);
+  bannerOfferArea->Hide();
   Dispatch<Common::KeepPlayingTheGame>(Game::PlayOnResumeContext{reason, offer});
   UI_Close();
 }
@@ -212,6 +222,7 @@ void CommonFinishFailPopup::OnClose() {
 
 void CommonFinishFailPopup::On_UIClose() {
   currencyPanel.Reset();
+  bannerOfferArea->Hide();
   SetButtonsInteractable(true);
 }
 

@@ -17,6 +17,7 @@ class Text;
 
 namespace UI {
 
+class FinishFailBannerOfferArea;
 class PlayOnButton;
 class PlayOnRewardArea;
 class SkipItWidget;
@@ -50,6 +51,7 @@ class CommonFinishFailPopup : public PopupBase<CommonFinishFailPopupProperties> 
   void OnPremiumClicked() { BuyContinue(true); }
   void BuyContinue(bool premium);
   void OnSkipItResult(bool success, bool isRewarded);
+  void OnOfferPurchased(const std::string& productId);
   void KeepPlaying(Game::LevelProgress reason, const Game::PlayOnOfferDisplayData& offer);
 
   void OnNoThanksClicked();
@@ -68,6 +70,7 @@ class CommonFinishFailPopup : public PopupBase<CommonFinishFailPopupProperties> 
   Engine::Ref<Engine::CanvasGroup> buttonArea, noThanksCanvasGroup;
   Engine::Ref<CustomButton> noThanksButton;
   Engine::Ref<QuitInsistUIController> quitInsistUIController;
+  Engine::Ref<FinishFailBannerOfferArea> bannerOfferArea;
   Engine::Ref<Engine::Text> titleLocalize, descriptionLocalize;
   TextLocInfo lifeFailTextLocInfo, timeoutFailTextLocInfo;
 
@@ -79,7 +82,7 @@ class CommonFinishFailPopup : public PopupBase<CommonFinishFailPopupProperties> 
   BOOST_DESCRIBE_CLASS(CommonFinishFailPopup, (PopupScreen), (), (),
                        (playOnButton, premiumPlayOnButton, playOnSkipItWidget, playOnRewardArea, defaultPanel,
                         premiumPanel, rvRewardArea, playOnAlternativeRewardArea, buttonArea, noThanksCanvasGroup, noThanksButton,
-                        quitInsistUIController, titleLocalize, descriptionLocalize, lifeFailTextLocInfo,
+                        quitInsistUIController, bannerOfferArea, titleLocalize, descriptionLocalize, lifeFailTextLocInfo,
                         timeoutFailTextLocInfo))
 };
 

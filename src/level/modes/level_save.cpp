@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "level/core/paid_continue.h"
+
 namespace Game {
 
 void LevelSave::SetHealth(int remaining, int total) {
@@ -47,6 +49,7 @@ void LevelSave::ForgetSeatings(int health, bool withBonusLife) {
   seatingInfos.clear();
   foundEmptySeats.clear();
   waitingForPlayOnGiven = false;
+  PaidContinue::Forget();
   withBonusLifeBooster = withBonusLife;
   autoSeatedCharacterId.clear();
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "level/core/paid_continue.h"
 #include "level/core/play_on_config.h"
 #include "level/core/multiple_level_manager.h"
 
@@ -10,7 +11,8 @@ namespace Game {
 void SavedLevel::RestoreHealth() {
   LevelSave& save = Save();
   SDK::SaveManager::SaveTogether([&] {
-    RestoreHealthFromCrashSave(save.waitingForPlayOnGiven, save.failCount, save.remainingHealth, save.totalHealth);
+    const bool isPaid = PaidContinue::Take() || save.waitingForPlayOnGiven;
+    RestoreHealthFromCrashSave(isPaid, save.failCount, save.remainingHealth, save.totalHealth);
     save.Set(save.waitingForPlayOnGiven, false);
   });
 }

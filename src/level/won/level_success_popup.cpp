@@ -4,6 +4,7 @@
 #include "app/global_save_data.h"
 #include "app/signals.h"
 #include "app/ads/ad_requests.h"
+#include "economy/banners/banner_offer_area.h"
 #include "engine/data/register.h"
 #include "level/level_flow.h"
 #include "level/win_reward.h"
@@ -39,9 +40,11 @@ void LevelSuccessScreen::On_UIOpen() {
   continueButton->Self().SetActive(true);
   rewardedButton->Self().SetActive(Game::GlobalSaveData::Level.Amount() >
                                    LevelSuccessRemoteConfig::LevelWinMultiplierUnlockLevel);
+  bannerOfferArea->Show(std::string(Engine::NameOf(GetScreenId())));
 }
 
 void LevelSuccessScreen::On_UIClose() {
+  bannerOfferArea->Hide();
   currencyPanel.Reset();
   SetInteractableStateOfButtons(true);
 }

@@ -9,6 +9,7 @@
 
 namespace UI {
 
+class LevelSuccessBannerOfferArea;
 class SkipItWidget;
 
 /// What all popups after a won level share: the coins are taken as they are, or multiplied for an advertisement, and
@@ -37,6 +38,7 @@ class LevelSuccessScreen : public PopupScreen {
   Engine::Ref<CustomButton> continueButton;
   /// Holds both.
   Engine::Ref<Engine::Object> rvButtonHub;
+  Engine::Ref<LevelSuccessBannerOfferArea> bannerOfferArea;
 
  private:
   /// False when a choice was made before.
@@ -46,7 +48,7 @@ class LevelSuccessScreen : public PopupScreen {
 
   bool taken = false;
   CurrencyPanelRequest currencyPanel;
-  BOOST_DESCRIBE_CLASS(LevelSuccessScreen, (PopupScreen), (), (rewardedButton, continueButton, rvButtonHub), ())
+  BOOST_DESCRIBE_CLASS(LevelSuccessScreen, (PopupScreen), (), (rewardedButton, continueButton, rvButtonHub, bannerOfferArea), ())
 };
 
 template <std::derived_from<ALevelSuccessProperties> T>

@@ -1,0 +1,43 @@
+#include "level/core/paid_continue.h"
+
+#include "economy/store_signals.h"
+#include "engine/data/register.h"
+#include "sdk/core/save_manager.h"
+
+namespace Game {
+
+SAVED_CLASS(PaidContinueSaveData)
+COMPONENT(PaidContinue)
+
+using Save = PaidContinueSaveData;
+
+namespace {
+
+void Keep(const std::string& started, bool isOwed) {
+  if (Save::startedProduct == started && Save::isOwed == isOwed) return;
+  Save::startedProduct = started;
+  Save::isOwed = isOwed;
+  SDK::SaveManager::SaveClass<Save>();
+}
+
+}  // namespace
+
+void PaidContinue::OnCreate() {
+  Listen<Common::PurchaseIAPProduct>([](const std::string& product, const std::string&, const std::string& placement) {
+    const bool goesOn = placement == BannerPlacement || placement == PassPlacement;
+    Keep(goesOn ? product : std::string(), Save::isOwed);
+  });
+  Listen<Common::PurchaseIAPProductFailed>([] { Keep({}, Save::isOwed); });
+  Listen<Common::PurchaseIAPProductSucceededWithParams>(
+      [](const std::string& product, const std::string&, const std::string&, const bool& fromEarlierRun) {
+        if (product == Save::startedProduct) Keep({}, fromEarlierRun);
+      });
+}
+
+bool PaidContinue::Take() {
+  const bool isOwed = Save::isOwed;
+  Keep(Save::startedProduct, false);
+  return isOwed;
+}
+
+}  // namespace Game
