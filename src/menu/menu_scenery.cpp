@@ -1,7 +1,10 @@
 #include "menu/menu_scenery.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "engine/canvas/image.h"
+#include "engine/core/signal.h"
 #include "engine/data/register.h"
 
 namespace UI {
@@ -9,15 +12,44 @@ namespace UI {
 COMPONENT(MenuScenery)
 
 namespace {
+
 constexpr float Smallest = 0.88f, LiftOfSmallest = 52;
+
+float LiftAt(float scale) { return LiftOfSmallest * std::max(0.f, 1 - scale) / (1 - Smallest); }
+
+struct PlaceChanged : Engine::Signal<> {};
+/// None: the one of the template.
+Engine::SpriteRef shown = nullptr;
+
+}  // namespace
+
+void MenuScenery::Show(Engine::SpriteRef place) {
+  if (std::exchange(shown, place) != place) Engine::Dispatch<PlaceChanged>();
+}
+
+float MenuScenery::MiddleAbove(float screenHeight) {
+  constexpr float MiddleAboveFoot = 960;  // it stands on a point in its lower part
+  return LiftAt(scaleInWindow) + MiddleAboveFoot * scaleInWindow - screenHeight / 2;
+}
+
+void MenuScenery::OnCreate() {
+  Listen<PlaceChanged>(&MenuScenery::ShowPlace);
+  ShowPlace();
+  OnRectChanged();
+}
+
+void MenuScenery::ShowPlace() {
+  if (!shown) return;
+  scene->Get<Engine::Image>()->SetSprite(shown);
+  for (const auto& side : sides->Children()) side->Get<Engine::Image>()->SetSprite(shown);
 }
 
 void MenuScenery::OnRectChanged() {
   const Engine::Vec2 size = Self().Size();
-  const float scale = std::clamp(size.y / 1920, Smallest, 1.2f);
+  const float scale = scaleInWindow = std::clamp(size.y / 1920, Smallest, 1.2f);
   scene->SetLocalScale({scale, scale, 1});
   // Where it shrinks, the nearest stool would sink behind the button.
-  scene->SetAnchoredPosition({0, LiftOfSmallest * std::max(0.f, 1 - scale) / (1 - Smallest)});
+  scene->SetAnchoredPosition({0, LiftAt(scale)});
   sides->SetActive(size.x > scene->Size().x * scale + 1);
 }
 

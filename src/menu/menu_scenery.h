@@ -4,17 +4,29 @@
 
 #include "engine/core/component.h"
 #include "engine/core/object.h"
+#include "engine/graphics/sprite.h"
 
 namespace UI {
 
-/// The town behind the menu's panels. It is drawn for a screen of 1080 x 1920, changes a little with others, and
+/// The place behind the menu's panels. It is drawn for a screen of 1080 x 1920, changes a little with others, and
 /// goes on beside itself, mirrored, in wide windows.
 class MenuScenery : public Engine::Component {
+ public:
+  /// Shows another place behind all panels, those to come included.
+  static void Show(Engine::SpriteRef place);
+  /// How large it stands in this window.
+  static float Scale() { return scaleInWindow; }
+  /// How far its middle stands above that of a screen so high.
+  static float MiddleAbove(float screenHeight);
+
  protected:
-  void OnCreate() override { OnRectChanged(); }
+  void OnCreate() override;
   void OnRectChanged() override;
 
  private:
+  void ShowPlace();
+
+  static inline float scaleInWindow = 1;
   Engine::Ref<Engine::Object> scene, sides;
   BOOST_DESCRIBE_CLASS(MenuScenery, (), (), (), (scene, sides))
 };

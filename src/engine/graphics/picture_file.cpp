@@ -196,7 +196,16 @@ PictureFile::PictureFile(std::string_view name, std::string_view mood) {
   if (!mood.empty()) this->mood = AssetPath("pictures/" + std::string(mood) + ".svg");
 }
 
+PictureFile PictureFile::Of(std::string bytes) {
+  PictureFile made;
+  made.bytes = std::make_shared<const std::string>(std::move(bytes));
+  return made;
+}
+
+bool PictureFile::IsSvg() const { return bytes ? !bytes->starts_with("\x89PNG") : file.ends_with(".svg"); }
+
 std::string PictureFile::Read() const {
+  if (bytes) return *bytes;
   const auto all = [](const std::string& path) {
     std::ifstream stream(path, std::ios::binary);
     return std::string(std::istreambuf_iterator<char>(stream), {});
@@ -208,8 +217,9 @@ std::optional<Vec2> PictureFile::Size() const {
   char start[1024] = {};
   std::ifstream stream(file, std::ios::binary);
   stream.read(start, sizeof start);
-  const std::string_view text(start, static_cast<std::size_t>(stream.gcount()));
-  if (file.ends_with(".svg")) {
+  const std::string_view text = bytes ? std::string_view(*bytes).substr(0, sizeof start)
+                                      : std::string_view(start, static_cast<std::size_t>(stream.gcount()));
+  if (IsSvg()) {
     const auto frame = FrameOf(text);
     return frame ? std::optional(frame->size) : std::nullopt;
   }
@@ -220,15 +230,15 @@ std::optional<Vec2> PictureFile::Size() const {
 }
 
 bool PictureFile::Draw(const std::shared_ptr<Texture>& into, int margin) const {
-  const std::string bytes = Read();
-  if (file.ends_with(".svg")) {
-    const std::string kept = PictureCache::PathOf(bytes, into->Width(), into->Height());
+  const std::string picture = Read();
+  if (IsSvg()) {
+    const std::string kept = PictureCache::PathOf(picture, into->Width(), into->Height());
     if (PictureCache::Read(kept, *into)) return true;
-    if (!DrawSvg(bytes, *into, margin)) return false;
+    if (!DrawSvg(picture, *into, margin)) return false;
     if (!kept.empty()) DoLater([kept, into] { PictureCache::Write(kept, *into); });  // nobody waits for the disk
     return true;
   }
-  const Surface image = Decode(bytes, false);
+  const Surface image = Decode(picture, false);
   if (image) Resample(image, *into, margin);
   return image != nullptr;
 }

@@ -18,6 +18,7 @@ class PictureFile {
   PictureFile() = default;
   /// `name` without its ending. `mood` names a file whose groups take the place of those with the same id.
   PictureFile(std::string_view name, std::string_view mood = {});
+  static PictureFile Of(std::string bytes);
 
   /// In drawing units; nothing when there is no such file or it is damaged. Looks only at the file's beginning.
   std::optional<Vec2> Size() const;
@@ -26,8 +27,11 @@ class PictureFile {
 
  private:
   std::string Read() const;
+  bool IsSvg() const;
 
   std::string file, mood;
+  /// In the place of a file.
+  std::shared_ptr<const std::string> bytes;
 };
 
 /// Puts the groups of `groups` into the places of those with the same ids in `drawing`.

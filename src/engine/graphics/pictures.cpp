@@ -10,6 +10,7 @@
 #include "engine/data/record.h"
 #include "engine/graphics/window.h"
 #include "engine/graphics/workers.h"
+#include "engine/storage/cipher.h"
 
 namespace Engine {
 
@@ -27,6 +28,7 @@ struct StoredSprite : Sprite {
   std::vector<Wish> wishes;
   std::atomic<bool> broken = false;
   bool isDrawn = false;  // by somebody else, see ShowAsSprite
+  int holders = 0;       // see MakeSprite
 };
 
 namespace {
@@ -270,6 +272,37 @@ SpriteRef ShowAsSprite(std::string_view name, std::shared_ptr<const Texture> tex
   return picture;
 }
 
+namespace {
+
+/// The sprite stays, for somebody may still point to it; what is being drawn now goes when room is needed.
+void LetGo(StoredSprite& picture) {
+  if (--picture.holders > 0) return;
+  auto& gallery = TheGallery();
+  std::erase_if(picture.rasters, [&](const auto& raster) {
+    if (raster->state != Raster::Ready) return false;
+    gallery.bytes -= raster->texture->Bytes();
+    gallery.leaving.push_back(raster);
+    return true;
+  });
+}
+
+}  // namespace
+
+std::shared_ptr<const Sprite> MakeSprite(std::string bytes) {
+  const std::string name = "made:" + Sha256(bytes);
+  StoredSprite* picture = FindKnown(name);
+  if (!picture) {
+    auto file = PictureFile::Of(std::move(bytes));
+    const auto size = file.Size();
+    if (!size) return nullptr;
+    picture = &MakeStored(name, {}, {});
+    picture->file = std::move(file);
+    picture->size = *size;
+  }
+  ++picture->holders;
+  return {picture, [](const Sprite* made) { LetGo(AsStored(*made)); }};
+}
+
 void PreloadSprites(const std::vector<SpriteRef>& sprites, float scale) {
   if (!Window::IsOpen()) return;
   const float pixels = scale * Window::Size().x / ScreenUnits;
@@ -281,6 +314,13 @@ void PreloadSprites(const std::vector<SpriteRef>& sprites, float scale) {
     if (picture.isDrawn || std::any_of(picture.rasters.begin(), picture.rasters.end(), isKnown)) continue;
     DoLater(FillingOf(picture, Begin(picture, width, height)));
   }
+}
+
+bool IsPreloaded(SpriteRef sprite) {
+  if (!sprite) return true;
+  const auto& rasters = AsStored(*sprite).rasters;
+  return std::all_of(rasters.begin(), rasters.end(),
+                     [](const auto& raster) { return raster->state == Raster::Ready; });
 }
 
 bool HasSprite(std::string_view name) {

@@ -66,8 +66,14 @@ SpriteRef ShowAsSprite(std::string_view name, std::shared_ptr<const Texture> tex
 bool HasSprite(std::string_view name);
 std::vector<std::string> SpriteNames();
 
+/// A drawing (SVG) or an image (PNG) that came from elsewhere, as its bytes. Its pixels go with the last who holds
+/// it. None when the bytes are no picture.
+std::shared_ptr<const Sprite> MakeSprite(std::string picture);
+
 /// Draws these in the background, so that the screen that shows them stands at once. `scale` is how large they
 /// will be seen, 1 being one canvas unit for each unit of the drawing.
 void PreloadSprites(const std::vector<SpriteRef>& sprites, float scale = 1);
+/// Nothing that was begun for it is still to be drawn.
+bool IsPreloaded(SpriteRef sprite);
 
 }  // namespace Engine

@@ -9,12 +9,14 @@
 #include "engine/core/random.h"
 #include "engine/data/register.h"
 #include "engine/graphics/sprite_renderer.h"
+#include "engine/motion/delayed_call.h"
 
 namespace Game {
 
 COMPONENT(BrickBreakerEnemyHealthBarController)
 COMPONENT(BrickBreakerEnemyItemBase)
 COMPONENT(BrickBreakerConnectedEnemy)
+COMPONENT(BrickBreakerBossEnemy)
 COMPONENT(BrickBreakerCollectibleBall)
 
 using Engine::Ease;
@@ -158,9 +160,7 @@ void BrickBreakerEnemyItemBase::Die() {
 }
 
 void BrickBreakerEnemyItemBase::GoAfter(float seconds) {
-  Engine::Sequence end;
-  end.Wait(seconds).Call([this] { Self().Destroy(); });
-  end.SetOwner(*this);
+  Engine::CallLater(seconds, [this] { Self().Destroy(); }, {.owner = this});
 }
 
 // Barrels
@@ -203,6 +203,15 @@ void BrickBreakerConnectedEnemy::Die() {
        {&barrel->Self(), barrelShadow.Get(), ropeLeft.Get(), ropeRight.Get(), ropeTop.Get(), ropeBottom.Get()})
     part->SetActive(false);
   GoAfter(diePS->TotalTime());
+}
+
+// The boss
+
+void BrickBreakerBossEnemy::Die() {
+  BrickBreakerEnemyItemBase::Die();
+  // Into the middle of the beach, where everybody sees it go.
+  Engine::LocalMoveTo(Self(), {-0.95f, -5.5f, Engine::Same}, 0.2f).SetEase(Ease::OutSine);
+  Engine::CallLater(player->Length("Die"), [] { PlaySound(AudioEnum::BB_EventWin); }, {.owner = this});
 }
 
 // Balls that are collected

@@ -91,6 +91,13 @@ class BrickBreakerConnectedEnemy : public BrickBreakerEnemyItemBase {
                        (barrel, barrelShadow, ropeLeft, ropeRight, ropeTop, ropeBottom, barrelDieParticles))
 };
 
+/// The crab in the armchair, the last one to go.
+class BrickBreakerBossEnemy : public BrickBreakerEnemyItemBase {
+ public:
+  void Die() override;
+  BOOST_DESCRIBE_CLASS(BrickBreakerBossEnemy, (BrickBreakerEnemyItemBase), (), (), ())
+};
+
 /// A ball in the sand. When it is hit it flies to the others.
 class BrickBreakerCollectibleBall : public BrickBreakerEnemyItemBase {
  public:

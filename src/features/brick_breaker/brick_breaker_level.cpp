@@ -88,8 +88,10 @@ Task<> BrickBreakerLevel::BringStage() {
   if (!isShown) {
     const std::string words = StageTitle();
     co_await waveController->Rise(words, false);
-    rewardStageController->Halt();
-    Dispatch<RewardWaveAnimationCompleted>();
+    if (rewardStageController->Self().IsActive()) {
+      rewardStageController->Halt();
+      Dispatch<RewardWaveAnimationCompleted>();
+    }
     Save::IsCurrentWaveShown = true;
     SDK::SaveManager::SaveField(&Save::IsCurrentWaveShown);
   }

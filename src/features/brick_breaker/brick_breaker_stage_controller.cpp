@@ -1,6 +1,5 @@
 #include "features/brick_breaker/brick_breaker_stage_controller.h"
 
-#include "app/audio_manager.h"
 #include "engine/core/time.h"
 #include "engine/data/register.h"
 #include "features/brick_breaker/brick_breaker_level.h"
@@ -98,7 +97,6 @@ void BrickBreakerStageController::Tell(const BrickBreakerField::Happening& happe
       return;
     case Event::EnemyDied:
       if (auto* figure = Figure(id)) figure->Die();
-      if (field->EnemyAt(id).data.type == BrickBreakerEnemyItemType::Boss) PlaySound(AudioEnum::BB_EventWin);
       return;
     case Event::EnemySummoned:
       MakeEnemy(id);

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/core/component.h"
+#include "engine/core/object.h"
+#include "engine/graphics/sprite.h"
+#include "engine/motion/tween.h"
+
+namespace Engine {
+class Image;
+class Text;
+}  // namespace Engine
+
+namespace UI {
+
+/// A postcard that lands, and later grows until its picture is the menu's background.
+class JourneyCardExpandAnimation : public Engine::Component {
+ public:
+  void Initialize(Engine::SpriteRef picture, const std::string& nameTerm);
+  Engine::Tween PlayLanding();
+  Engine::Tween PlayExpand();
+
+ protected:
+  void OnCreate() override;
+  void OnDisable() override { sequence.Kill(); }
+
+ private:
+  /// Of the card, and what it returns to.
+  struct Place {
+    Engine::Ref<Engine::Object> object;
+    Engine::Vec2 position, size;
+  };
+  Engine::Tween Fill(Engine::Object& object, Engine::Vec2 beyond) const;
+
+  Engine::Ref<Engine::Object> bgRect, frameMaskRect, frameRect, imageRect, episodeTitleRect;
+  Engine::Ref<Engine::Image> image;
+  Engine::Ref<Engine::Text> nameText;
+
+  std::vector<Place> places;
+  Engine::Vec3 imageScale;
+  Engine::Tween sequence;
+  BOOST_DESCRIBE_CLASS(JourneyCardExpandAnimation, (), (), (),
+                       (bgRect, frameMaskRect, frameRect, imageRect, episodeTitleRect, image, nameText))
+};
+
+}  // namespace UI
