@@ -28,6 +28,9 @@ class SeasonalEventManager : public Engine::Component, public IManager {
   /// None before the season is known.
   static const SeasonalEventAssetDataBase* LookOf(SeasonType season);
 
+  /// Until the next morning, whatever the calendar says. False for a season without a look.
+  bool SetSeason(SeasonType to);
+
   void OnRemoteConfigLoaded() override;
 
  protected:
@@ -35,7 +38,6 @@ class SeasonalEventManager : public Engine::Component, public IManager {
 
  private:
   void DetectCurrentSeason();
-  bool SetSeason(SeasonType to);
 
   const SeasonalEventDefaultSO* seasonalEventDefaultSO = nullptr;
   SeasonalEventConfig calendar;

@@ -43,7 +43,8 @@ class SeasonalOfferDataProvider : public IAPFloatingButtonProvider<Game::Seasona
   FloatingButtonData EvaluateFloatingData() const override {
     FloatingButtonData data = IAPFloatingButtonProvider::EvaluateFloatingData();
     if (!data.IsAvailable) return data;
-    data.Footer = FooterData::WithTimer(OfferManager()->GetSeasonalEventEndDate(), true);
+    if (const auto end = OfferManager()->GetSeasonalEventEndDate(); end.IsSet())
+      data.Footer = FooterData::WithTimer(end, true);
     data.Theme = ThemeData{std::string(Engine::NameOf(OfferManager()->SeasonType()))};
     return data;
   }
