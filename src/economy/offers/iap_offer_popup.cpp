@@ -29,6 +29,7 @@ void IAPOfferPopup::On_UIOpen() {
   Listen(offer->PurchaseResultEvent, &IAPOfferPopup::OnPurchaseResult);
   Listen(offer->OnStoreInfoUpdated, &IAPOfferPopup::OnStoreInfoUpdated);
   ShowOffer();
+  if (!offer->CheckPrerequisites()) StartRoutine(CloseSoon());
   if (const auto openings = offer->Openings()) openings->RememberOpened();
   // Who has only just come into the game isn't kept from playing.
   const AppState before = Game::AppManager::PreviousAppState();
@@ -37,6 +38,11 @@ void IAPOfferPopup::On_UIOpen() {
     noThanksButton->PlayFadeIn(0, 0.35f);
   else
     noThanksButton->PlayFadeIn();
+}
+
+Engine::Task<> IAPOfferPopup::CloseSoon() {
+  co_await Engine::NextFrame();
+  UI_Close();
 }
 
 void IAPOfferPopup::On_UIClose() { Properties().closed(isPurchased); }

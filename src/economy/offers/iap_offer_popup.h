@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/core/task.h"
 #include "ui/frame/popup_base.h"
 
 namespace Engine {
@@ -54,6 +55,8 @@ class IAPOfferPopup : public PopupBase<IAPOfferPopupProperties> {
   Engine::Ref<IAPPriceButton> buyButton;
 
  private:
+  /// While it waited for its turn the offer has ended, or was bought elsewhere.
+  Engine::Task<> CloseSoon();
   void OnBuyClicked();
   void OnPurchaseResult(bool bought);
   void OnStoreInfoUpdated();

@@ -4,9 +4,7 @@
 #include "economy/store/bundle_reward_area.h"
 #include "economy/store/no_ads_manager.h"
 #include "engine/canvas/text.h"
-#include "engine/core/task.h"
 #include "engine/data/register.h"
-#include "sdk/core/lumo_premium.h"
 
 namespace UI {
 
@@ -22,7 +20,6 @@ class NoAdsPopup : public IAPOfferPopupBase<NoAdsManager> {
     defaultContentContainer->SetActive(!isDetailed);
     contentContainer->SetSize({contentContainer->Size().x, isDetailed ? detailedHeight : defaultHeight});
     IAPOfferPopup::On_UIOpen();
-    if (SDK::LumoPremium::IsPremium()) StartRoutine(CloseSoon());
   }
   void ShowOffer() override {
     IAPOfferPopup::ShowOffer();
@@ -36,10 +33,6 @@ class NoAdsPopup : public IAPOfferPopupBase<NoAdsManager> {
 
  private:
   static NoAdsPopupMode Mode() { return Game::NoAdsRemoteConfig::NoAdsPopupMode; }
-  Engine::Task<> CloseSoon() {
-    co_await Engine::NextFrame();
-    UI_Close();
-  }
 
   Engine::Ref<Engine::Object> contentContainer, defaultContentContainer, detailedContentContainer;
   Engine::Ref<Engine::Text> coinsText;
