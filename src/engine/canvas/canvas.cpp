@@ -61,6 +61,8 @@ void ScreenCanvas::OnCreate() {
   Fit();
 }
 
+void ScreenCanvas::OnDestroy() { Camera::gameArea = {0, 0, 1, 1}; }
+
 void ScreenCanvas::Fit() {
   const Vec2 window = Window::Size();
   if (window.x <= 0 || window.y <= 0) return;

@@ -72,6 +72,7 @@ class ScreenCanvas : public Canvas {
 
  protected:
   void OnCreate() override;
+  void OnDestroy() override;
 
  private:
   void Fit();

@@ -4,12 +4,16 @@
 
 #include "app/ads/ad_remote_config.h"
 #include "app/ads/ad_save_data.h"
+#include "app/game_reloader.h"
 #include "app/global_save_data.h"
 #include "app/played_game.h"
 #include "app/signals.h"
+#include "engine/canvas/canvas.h"
 #include "engine/core/clock.h"
 #include "engine/core/time.h"
 #include "engine/data/enum_type.h"
+#include "engine/graphics/camera.h"
+#include "engine/graphics/window.h"
 #include "sdk/ads/ad_manager.h"
 #include "sdk/ads/house_ad_platform.h"
 #include "sdk/core/lumo_premium.h"
@@ -171,6 +175,22 @@ TEST(Banners, ComeWithTheirLevelAndGoWithThePurchase) {
   asking.game.world.Run(1);
   EXPECT_TRUE(AdManager::IsBannerActive());
   EXPECT_TRUE(AdManager::HasBannerPlace());
+  EXPECT_GT(SDK::MarketingSDK::Ads()->GetBannerHeight(), 0);
+
+  // Below the game, whatever the window.
+  for (const auto& [width, height] : {std::pair{360, 640}, {540, 1170}, {810, 1080}, {1280, 720}}) {
+    Engine::Window::SetSize(width, height);
+    asking.game.world.Run(0.1f);
+    const auto& screen = Engine::ScreenCanvas::Get();
+    const float lowest = screen.ScreenCamera().WorldToScreen(screen.ViewToWorld({0, 0})).y;
+    EXPECT_NEAR(lowest, SDK::MarketingSDK::Ads()->GetBannerHeight(), 0.1) << width;
+  }
+  Engine::Window::SetSize(Engine::Window::DefaultWidth, Engine::Window::DefaultHeight);
+
+  GameReloader::ReloadGameScene();  // another device's data were taken over
+  asking.game.world.Run(10);
+  EXPECT_GT(SDK::MarketingSDK::Ads()->GetBannerHeight(), 0);
+
   SDK::LumoPremium::EnablePremium(SDK::ProviderType::InGame);
   EXPECT_FALSE(AdManager::HasBannerPlace());
   SDK::LumoPremium::DisablePremium(SDK::ProviderType::InGame);
