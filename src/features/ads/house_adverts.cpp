@@ -1,7 +1,6 @@
 #include "features/ads/house_adverts.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "app/ads/ad_manager.h"
 #include "app/app_manager.h"
@@ -14,7 +13,6 @@
 #include "engine/canvas/text.h"
 #include "engine/core/application.h"
 #include "engine/core/log.h"
-#include "engine/core/time.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "engine/graphics/camera.h"
@@ -32,7 +30,6 @@ COMPONENT(AudioAdSign)
 COMPONENT(HouseAdScreen)
 
 using Engine::ScreenCanvas;
-using Engine::Vec2;
 
 namespace {
 
@@ -60,28 +57,28 @@ void HouseAdvertPanel::Show(const HouseAdvert& advert, Engine::Completion<bool> 
   line->SetTerm(advert.line);
   news->SetTerm(advert.news);
   joke->SetTerm(advert.joke);
-  secondsLeft = seconds;
-  closeButton->Self().SetActive(false);
-  countdown->SetActive(true);
   Self().SetActive(true);
-  OnUpdate();
+  OnRectChanged();  // the window may be another one than last time
+  StartRoutine(CountDown());
 }
 
-void HouseAdvertPanel::OnUpdate() {
-  const float height = Self().Size().y, needed = PosterBottom - PosterTop;
-  const float scale = std::min(1.f, height / needed);
-  poster->SetLocalScale({scale, scale, 1});
-  // In a low window the poster hangs by its upper part, in a high one in the middle.
-  const float spare = std::max(0.f, height - PosterHeight * scale);
-  const float cut = std::min(PosterTop * scale, std::max(0.f, PosterHeight * scale - height));
-  poster->SetAnchoredPosition({0, cut - spare / 2});
-
-  if (secondsLeft <= 0) return;
-  secondsLeft -= Engine::Time::UnscaledDelta();
-  countdownText->SetText(Engine::Format("0:{0:D2}", static_cast<int>(std::ceil(std::max(0.f, secondsLeft)))));
-  if (secondsLeft > 0) return;
+Engine::Task<> HouseAdvertPanel::CountDown() {
+  closeButton->Self().SetActive(false);
+  countdown->SetActive(true);
+  for (int left = seconds; left > 0; --left) {
+    countdownText->SetText(Engine::Format("0:{0:D2}", left));
+    co_await Engine::UnscaledSeconds(1);
+  }
   countdown->SetActive(false);
   closeButton->Self().SetActive(true);
+}
+
+/// In a low window the poster hangs by its upper part, in a high one in the middle.
+void HouseAdvertPanel::OnRectChanged() {
+  const float height = Self().Size().y, scale = std::min(1.f, height / (PosterBottom - PosterTop));
+  const float beyond = PosterHeight * scale - height;
+  poster->SetLocalScale({scale, scale, 1});
+  poster->SetAnchoredPosition({0, beyond > 0 ? std::min(PosterTop * scale, beyond) : beyond / 2});
 }
 
 void HouseAdvertPanel::Close() {

@@ -49,15 +49,15 @@ class HouseAdvertPanel : public Engine::Component {
 
  private:
   void OnDestroy() override { owed = {}; }
-  void OnUpdate() override;
+  void OnRectChanged() override;
+  Engine::Task<> CountDown();
   void Close();
 
-  float seconds = 5;
+  int seconds = 5;
   Engine::Ref<Engine::Object> poster, countdown;
   Engine::Ref<Engine::Image> picture;
   Engine::Ref<Engine::Text> shopName, line, news, joke, countdownText;
   Engine::Ref<CustomButton> closeButton;
-  float secondsLeft = 0;
   Engine::Completion<bool> owed;
   BOOST_DESCRIBE_CLASS(HouseAdvertPanel, (), (), (),
                        (seconds, poster, countdown, picture, shopName, line, news, joke, countdownText,
