@@ -3,13 +3,19 @@
 #include <algorithm>
 #include <utility>
 
+#include "app/global_save_data.h"
+#include "app/signals.h"
 #include "engine/canvas/image.h"
 #include "engine/core/signal.h"
 #include "engine/data/register.h"
+#include "sdk/core/save_manager.h"
 
 namespace UI {
 
+SAVED_CLASS(SeasonVisitSaveData)
 COMPONENT(MenuScenery)
+
+using Visit = SeasonVisitSaveData;
 
 namespace {
 
@@ -20,11 +26,29 @@ float LiftAt(float scale) { return LiftOfSmallest * std::max(0.f, 1 - scale) / (
 struct PlaceChanged : Engine::Signal<> {};
 /// None: the one of the template.
 Engine::SpriteRef shown = nullptr;
+std::string shownId;
+
+/// The first place that is shown in a season is where it found the player.
+void NoteVisit() {
+  const Game::SeasonType season = Game::GlobalSaveData::CurrentSavedSeasonType();
+  const bool isNew = Visit::season != season;
+  if (!isNew && (Visit::placeBefore.empty() || Visit::placeBefore == shownId)) return;
+  Visit::season = season;
+  Visit::placeBefore = isNew ? shownId : "";
+  SDK::SaveManager::SaveClass<Visit>();
+}
 
 }  // namespace
 
-void MenuScenery::Show(Engine::SpriteRef place) {
+void MenuScenery::Show(Engine::SpriteRef place, const std::string& id) {
+  shownId = id;
+  NoteVisit();
   if (std::exchange(shown, place) != place) Engine::Dispatch<PlaceChanged>();
+}
+
+bool MenuScenery::IsTownDressed() const {
+  if (Game::GlobalSaveData::CurrentSavedSeasonType() == Game::SeasonType::Default) return false;
+  return shownId.empty() || shownId == townId || shownId == Visit::placeBefore;
 }
 
 float MenuScenery::MiddleAbove(float screenHeight) {
@@ -34,13 +58,21 @@ float MenuScenery::MiddleAbove(float screenHeight) {
 
 void MenuScenery::OnCreate() {
   Listen<PlaceChanged>(&MenuScenery::ShowPlace);
+  Listen<Common::SeasonalEventChanged>([this] {
+    if (!shownId.empty()) NoteVisit();
+    ShowPlace();
+  });
   ShowPlace();
   OnRectChanged();
 }
 
 void MenuScenery::ShowPlace() {
+  const bool isDressed = IsTownDressed();
+  season->SetActive(isDressed);
+  auto* picture = scene->Get<Engine::Image>();
+  picture->color.a = isDressed ? 0 : 1;  // what is covered needn't be drawn
   if (!shown) return;
-  scene->Get<Engine::Image>()->SetSprite(shown);
+  picture->SetSprite(shown);
   for (const auto& side : sides->Children()) side->Get<Engine::Image>()->SetSprite(shown);
 }
 

@@ -1,19 +1,29 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
+#include <string>
 
+#include "app/game_types.h"
 #include "engine/core/component.h"
 #include "engine/core/object.h"
 #include "engine/graphics/sprite.h"
 
 namespace UI {
 
+/// In a season the town is dressed, and everybody finds themselves there until they go somewhere else.
+struct SeasonVisitSaveData {
+  static inline Game::SeasonType season = Game::SeasonType::Default;
+  /// Where the player was when it began; empty once they have moved.
+  static inline std::string placeBefore;
+  BOOST_DESCRIBE_CLASS(SeasonVisitSaveData, (), (season, placeBefore), (), ())
+};
+
 /// The place behind the menu's panels. It is drawn for a screen of 1080 x 1920, changes a little with others, and
 /// goes on beside itself, mirrored, in wide windows.
 class MenuScenery : public Engine::Component {
  public:
   /// Shows another place behind all panels, those to come included.
-  static void Show(Engine::SpriteRef place);
+  static void Show(Engine::SpriteRef place, const std::string& id);
   /// How large it stands in this window.
   static float Scale() { return scaleInWindow; }
   /// How far its middle stands above that of a screen so high.
@@ -25,10 +35,14 @@ class MenuScenery : public Engine::Component {
 
  private:
   void ShowPlace();
+  bool IsTownDressed() const;
 
   static inline float scaleInWindow = 1;
   Engine::Ref<Engine::Object> scene, sides;
-  BOOST_DESCRIBE_CLASS(MenuScenery, (), (), (), (scene, sides))
+  /// The town in this season, over any other place.
+  Engine::Ref<Engine::Object> season;
+  std::string townId;
+  BOOST_DESCRIBE_CLASS(MenuScenery, (), (), (), (scene, sides, season, townId))
 };
 
 }  // namespace UI

@@ -42,7 +42,7 @@ void JourneyUIController::OnCreate() {
 }
 
 Engine::Task<> JourneyUIController::ShowPrimary() {
-  MenuScenery::Show(Journey().Content().PrimarySprite());
+  MenuScenery::Show(Journey().Content().PrimarySprite(), Journey().Content().PrimaryItemId());
   // The one before is in the frame that is drawn now.
   co_await Engine::NextFrame();
   co_await Engine::EndOfFrame();

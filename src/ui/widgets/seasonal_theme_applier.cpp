@@ -36,8 +36,7 @@ void SeasonalPicture::ApplySeasonTheme(SeasonType season, const SeasonalEventAss
   if (picture) Self().Get<Engine::Image>()->SetSprite(picture);
 }
 
-void SeasonalSky::ApplySeasonTheme(SeasonType season, const SeasonalEventAssetDataBase& look) {
-  if (covered) covered->color.a = season == SeasonType::Default ? 1 : 0;
+void SeasonalSky::ApplySeasonTheme(SeasonType, const SeasonalEventAssetDataBase& look) {
   if (look.bgGradientColors.empty()) return;
   gradientBg->look.gradient = look.bgGradientType;
   gradientBg->look.firstColor = look.bgGradientColors.front();

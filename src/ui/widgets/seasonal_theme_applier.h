@@ -54,9 +54,7 @@ class SeasonalSky : public SeasonalThemeApplier {
 
  private:
   Engine::Ref<Engine::Image> gradientBg, scrollingTilledBg;
-  /// What lies behind all of it, and needn't be drawn meanwhile.
-  Engine::Ref<Engine::Image> covered;
-  BOOST_DESCRIBE_CLASS(SeasonalSky, (SeasonalThemeApplier), (), (), (gradientBg, scrollingTilledBg, covered))
+  BOOST_DESCRIBE_CLASS(SeasonalSky, (SeasonalThemeApplier), (), (), (gradientBg, scrollingTilledBg))
 };
 
 }  // namespace UI
