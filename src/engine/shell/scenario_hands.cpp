@@ -120,10 +120,12 @@ Vec2 TouchPoint(Object& object) {
   if (!seen) throw ScenarioFailure(object.Name() + " is not on the screen");
   const Vec2 point = seen->Center();
   const Hit hit = Pointer::HitAt(point);
-  if (object.HasRect() && (!hit || !Belongs(*hit.object, object)))
-    throw ScenarioFailure(object.Name() + " is covered by " + (hit ? hit.object->Name() : "nothing that can be touched"));
-  if (!object.HasRect() && hit && !hit.object->Get<ITouchRelay>())
-    throw ScenarioFailure(object.Name() + " is covered by " + hit.object->Name());
+  const Canvas* canvas = object.HasRect() ? Canvas::Of(object) : nullptr;
+  const bool isInWorld = !canvas || canvas->TouchCamera() != &ScreenCanvas::Get().ScreenCamera();
+  const bool isRelayed = isInWorld && (!hit || hit.object->Get<ITouchRelay>());
+  if (!isRelayed && (!hit || !Belongs(*hit.object, object)))
+    throw ScenarioFailure(object.Name() + " is covered by " +
+                          (hit ? hit.object->Name() : "nothing that can be touched"));
   if (const auto* control = object.GetInParents<Selectable>(); control && !control->IsInteractable())
     throw ScenarioFailure(object.Name() + " is off");
   return point;
@@ -241,7 +243,8 @@ const ScenarioWord type("type", "type TEXT", [](const ScenarioLine& line) {
   Input::Type(line[1]);
   Scenario::Run(0.05f);
 });
-const ScenarioWord focus("focus", "focus on|off", [](const ScenarioLine& line) { Window::ChangeFocus(line[1] == "on"); });
+const ScenarioWord focus("focus", "focus on|off",
+                         [](const ScenarioLine& line) { Window::ChangeFocus(line[1] == "on"); });
 const ScenarioWord shot("shot", "shot FILE [WIDTH]", [](const ScenarioLine& line) {
   if (!Window::Screenshot(line[1], line.size() > 2 ? static_cast<int>(Number(line[2])) : 0))
     throw ScenarioFailure("can't write " + line[1]);

@@ -1,10 +1,12 @@
 #include "features/mini_games/mini_game_input.h"
 
 #include "app/signals.h"
+#include "engine/canvas/canvas.h"
 #include "engine/data/register.h"
 #include "events/framework/mini_game_layers.h"
 #include "features/mini_games/mini_game_scene.h"
 #include "features/mini_games/mini_game_signals.h"
+#include "features/mini_games/mini_game_tutorial.h"
 
 namespace Game {
 
@@ -14,13 +16,39 @@ COMPONENT(MiniGameTapController)
 using Engine::Dispatch;
 using Engine::PointerEvent;
 
+namespace {
+
+Engine::Button* ButtonInWorld(Engine::Vec2 screenPoint) {
+  const Engine::Camera* screen = &Engine::ScreenCanvas::Get().ScreenCamera();
+  for (const Engine::Hit& hit : Engine::Pointer::HitsAt(screenPoint))
+    if (hit.canvas->TouchCamera() != screen) return hit.object->GetInParents<Engine::Button>();
+  return nullptr;
+}
+
+template <class I>
+void Pass(const Engine::Button& to, const PointerEvent& event, void (I::*hook)(const PointerEvent&)) {
+  Engine::TellHandlers<I>(to.Self(), [&](I& handler) { (handler.*hook)(event); });
+}
+
+}  // namespace
+
 void MiniGameInputNotifier::OnPointerDown(const PointerEvent& event) {
+  const auto* view = Self().Parent()->GetInChildren<UI::MiniGameTutorialView>();
+  button = view && view->IsDark() ? nullptr : ButtonInWorld(event.position);
+  if (button) return Pass(*button, event, &Engine::IPointerDown::OnPointerDown);
   Dispatch<MiniGamePointerDown>(event.position);
 }
-void MiniGameInputNotifier::OnPointerUp(const PointerEvent& event) { Dispatch<MiniGamePointerUp>(event.position); }
-void MiniGameInputNotifier::OnPointerClick(const PointerEvent& event) {
-  Dispatch<MiniGamePointerClick>(event.position);
+
+void MiniGameInputNotifier::OnPointerUp(const PointerEvent& event) {
+  if (button) return Pass(*button, event, &Engine::IPointerUp::OnPointerUp);
+  Dispatch<MiniGamePointerUp>(event.position);
 }
+
+void MiniGameInputNotifier::OnPointerClick(const PointerEvent& event) {
+  if (!button) return Dispatch<MiniGamePointerClick>(event.position);
+  if (button == ButtonInWorld(event.position)) Pass(*button, event, &Engine::IPointerClick::OnPointerClick);
+}
+
 void MiniGameInputNotifier::OnBeginDrag(const PointerEvent&) { Dispatch<MiniGameDragBegin>(); }
 void MiniGameInputNotifier::OnDrag(const PointerEvent& event) { Dispatch<MiniGamePointerDrag>(event.delta); }
 

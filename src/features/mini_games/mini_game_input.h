@@ -2,12 +2,14 @@
 
 #include <boost/describe/class.hpp>
 
+#include "engine/canvas/button.h"
 #include "engine/canvas/pointer.h"
 #include "engine/canvas/touch_relay.h"
 
 namespace Game {
 
-/// Lies over the whole screen of a mini-game and tells the game below it of every touch.
+/// Lies over the whole screen of a mini-game and tells the game below it of every touch. Buttons of canvases out in
+/// the game's world are pressed through it, but not through a veil; the game doesn't hear of that.
 class MiniGameInputNotifier : public Engine::Component,
                               public Engine::IPointerDown,
                               public Engine::IPointerUp,
@@ -21,6 +23,10 @@ class MiniGameInputNotifier : public Engine::Component,
   void OnPointerClick(const Engine::PointerEvent& event) override;
   void OnBeginDrag(const Engine::PointerEvent& event) override;
   void OnDrag(const Engine::PointerEvent& event) override;
+
+ private:
+  /// Of those that are pressed.
+  Engine::Ref<Engine::Button> button;
   BOOST_DESCRIBE_CLASS(MiniGameInputNotifier, (), (), (), ())
 };
 

@@ -72,6 +72,8 @@ void MiniGameTutorialView::Darken(bool on) {
   });
 }
 
+bool MiniGameTutorialView::IsDark() const { return darkenBG->Self().IsActive(); }
+
 void MiniGameTutorialView::Describe(std::string_view term, Vec2 viewPoint, Vec2 size) {
   descriptionWidget->Show(term, Engine::ScreenCanvas::Get().ViewToCanvas(viewPoint), size);
 }

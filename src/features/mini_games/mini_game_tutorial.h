@@ -37,6 +37,7 @@ class MiniGameTutorialWidget : public Engine::Component {
 class MiniGameTutorialView : public Engine::Component {
  public:
   void Darken(bool on);
+  bool IsDark() const;
   /// At a point of the view, in fractions of the screen.
   void Describe(std::string_view term, Engine::Vec2 viewPoint, Engine::Vec2 size);
   void HideDescription();

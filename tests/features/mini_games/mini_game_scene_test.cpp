@@ -83,15 +83,17 @@ TEST_F(MiniGameSceneTest, LiftsThingsAboveTheVeilWhereTheyCanBeTapped) {
   Listen(button.Clicked, [&] { ++clicks; });
   world.RunFrame(0.02f);
   Tap({-3, 0});
-  Tap({0, 4});  // a button of the world lies below the screen's
+  Tap({0, 4});  // a button on a canvas of the world
   EXPECT_EQ(left.taps, 1);
-  EXPECT_EQ(clicks, 0);
+  EXPECT_EQ(clicks, 1);
   const int bright = Brightness(scene->ToView({-3, 0}));
 
   scene->ShowTutorialCamera(true);
   view->Darken(true);
   Engine::Dispatch<MiniGameTutorialStarted>();
   scene->Lift(left.Self());
+  Tap({0, 4});
+  EXPECT_EQ(clicks, 1);
   scene->Lift(button.Self());
   world.RunFrame(0.02f);
   EXPECT_EQ(Brightness(scene->ToView({-3, 0})), bright);
@@ -101,15 +103,16 @@ TEST_F(MiniGameSceneTest, LiftsThingsAboveTheVeilWhereTheyCanBeTapped) {
   Tap({0, 4});
   EXPECT_EQ(left.taps, 2);
   EXPECT_EQ(right.taps, 0);
-  EXPECT_EQ(clicks, 1);
+  EXPECT_EQ(clicks, 2);
 
   scene->PutDownAll();
+  view->HideAll();
   Engine::Dispatch<MiniGameTutorialCompleted>();
   EXPECT_EQ(left.Self().Layer(), MiniGameLayers::MiniGameItemLayer);
   Tap({3, 0});
   Tap({0, 4});
   EXPECT_EQ(right.taps, 1);
-  EXPECT_EQ(clicks, 1);
+  EXPECT_EQ(clicks, 3);
 }
 
 TEST_F(MiniGameSceneTest, TellsTouchesAsPointsOfTheScreen) {

@@ -1,0 +1,181 @@
+#include "features/carnival_catch/carnival_catch_gameplay_popup.h"
+
+#include "app/app_manager.h"
+#include "app/audio_manager.h"
+#include "app/collection_source.h"
+#include "app/haptic_helper.h"
+#include "app/profile_save_data.h"
+#include "app/signals.h"
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/text.h"
+#include "engine/data/localisation.h"
+#include "engine/data/register.h"
+#include "engine/motion/delayed_call.h"
+#include "engine/motion/particles.h"
+#include "features/carnival_catch/carnival_catch_event_manager.h"
+#include "features/carnival_catch/carnival_catch_signals.h"
+#include "features/carnival_catch/carnival_catch_tooltip.h"
+#include "features/carnival_catch/carnival_catch_ui_player_card.h"
+#include "features/mini_games/mini_game_screens.h"
+#include "features/mini_games/mini_game_signals.h"
+#include "features/mini_games/mini_game_widgets.h"
+#include "ui/profile/profile_frame.h"
+#include "ui/profile/profile_name.h"
+#include "ui/widgets/custom_button.h"
+#include "ui/widgets/timer_text.h"
+
+namespace UI {
+
+COMPONENT(CarnivalCatchGameplayPopup)
+
+using Engine::Dispatch;
+using Engine::Ease;
+
+Game::CarnivalCatchEventManager& CarnivalCatchGameplayPopup::Manager() const {
+  return dynamic_cast<Game::CarnivalCatchEventManager&>(*FindMiniGame(Game::MiniGameType::CarnivalCatch));
+}
+
+void CarnivalCatchGameplayPopup::OnCreate() {
+  rewardPlace = rewardArea->AnchoredPosition();
+  ticketPlace = ticketCountArea->AnchoredPosition();
+  cardsPlace = playerCardArea->AnchoredPosition();
+  timerPlace = timerWidget->Self().AnchoredPosition();
+  // Before the base's answer, which shows the notice.
+  Listen<Game::MiniGameNoTickets>([this](bool) {
+    noticeText->SetTerm(Manager().GetTicketCount() > 0 ? "CarnivalCatch/TooFewTickets" : "CarnivalCatch/NoTickets");
+  });
+  MiniGameGameplayPopup::OnCreate();
+  Listen(chestButton->Clicked, [this] {
+    std::vector<Game::RewardData> prizes = Manager().FinalChest().chestRewardData.slots;
+    if (frameId >= 0)
+      prizes.insert(prizes.begin(),
+                    Game::NonConsumableRewardData(Game::NonConsumableItemType::Frame, std::to_string(frameId)));
+    ShowCarnivalCatchTooltip(*chestButton, "", prizes, true);
+  });
+  Listen(frameButton->Clicked,
+         [this] { ShowCarnivalCatchTooltip(*frameButton, Engine::Localise("CarnivalCatch/FrameInfo"), {}, true); });
+  Listen(ticketButton->Clicked,
+         [this] { ShowCarnivalCatchTooltip(*ticketButton, Engine::Localise("CarnivalCatch/TicketInfo")); });
+  Listen(claimButton->Clicked, [this] {
+    eventCompletedParticles->Play();
+    Dispatch<Game::MiniGameExitRequested>();
+  });
+  Listen<Game::CarnivalCatchOnMultiplierCantChange>([this] { Tell("CarnivalCatch/FreeFirst"); });
+  Listen<Game::CarnivalCatchMachineScreenUIRequested>(&CarnivalCatchGameplayPopup::ShowMachineScreen);
+  Listen<Game::CarnivalCatchMachineScreenExitRequested>(&CarnivalCatchGameplayPopup::ShowPlatformScreen);
+  Listen<Game::CarnivalCatchUpdateScores>([this](int gain) { playerCard->UpdatePlayerScore(gain); });
+  Listen<Game::CarnivalCatchPlatformMoveInCompleted>([this] { AllowLeaving(true); });
+  Listen<Game::CarnivalCatchChestGlassDissolved>(&CarnivalCatchGameplayPopup::ShowClaim);
+  Listen<Game::MiniGameTicketCountUpdated>([this](Game::MiniGameType, int) {
+    if (IsShown()) ShowTickets();
+  });
+}
+
+void CarnivalCatchGameplayPopup::On_UIOpen() {
+  isMachineScreen = false;
+  claimButton->Self().SetActive(false);
+  ticketCountArea->SetActive(true);
+  Switch(false, 0);
+  ShowTickets();
+  ShowGreatPrize();
+  AllowLeaving(true);
+  MiniGameGameplayPopup::On_UIOpen();
+  if (Manager().IsCurrentEventCompleted()) ShowClaim();
+}
+
+void CarnivalCatchGameplayPopup::ShowTickets() { ticketCountText->SetNumber(Manager().GetTicketCount()); }
+
+void CarnivalCatchGameplayPopup::ShowGreatPrize() {
+  auto* album = Game::AppManager::GetManager<Game::ICollectionAlbum>();
+  // What the last piggy has brought already is still the prize of this cycle.
+  if (album && !Manager().IsCurrentEventCompleted())
+    frameId =
+        album->GetRewardIdByCollectionElementUnlockType(Game::CollectionElementUnlockType::CarnivalCatchFinish);
+  frameParts->SetActive(frameId >= 0);
+  if (frameId >= 0) {
+    framePicture->UpdateAvatar(Game::ProfileSaveData::playerSpriteId);
+    framePicture->UpdateFrame(frameId);
+  }
+  constexpr float BesideFrame = -130;
+  Engine::Object& chest = chestButton->Self();
+  chest.SetAnchoredPosition({frameId >= 0 ? BesideFrame : 0, chest.AnchoredPosition().y});
+}
+
+void CarnivalCatchGameplayPopup::Tell(std::string_view term) {
+  Game::HapticHelper::Play(Game::HapticType::Warning);
+  noticeText->SetTerm(std::string(term));
+  notEnoughTicketAnimation->Show();
+}
+
+// Its two faces
+
+void CarnivalCatchGameplayPopup::OnCloseClicked() {
+  if (isMachineScreen) return Dispatch<Game::CarnivalCatchMachineScreenExitRequested>(false);
+  MiniGameGameplayPopup::OnCloseClicked();
+}
+
+void CarnivalCatchGameplayPopup::ShowMachineScreen(int partner) {
+  isMachineScreen = true;
+  const Game::CarnivalCatchSingleStageData& piggy = Manager().Piggy(partner);
+  using Player = Game::ProfileSaveData;
+  playerCard->Initialize(Player::ShownName(), ProfileName::IsPlayersGolden, Player::playerSpriteId,
+                         Player::playerFrameId, piggy.playerPoints);
+  const Game::CarnivalCatchCoopBotInfo& bot = piggy.BotInfo;
+  botCard->Initialize(bot.playerName, bot.IsGolden(), bot.profileAvatar, bot.profileFrame, piggy.botPoints);
+  Switch(true, 0.25f);
+  // Before the machine takes them.
+  if (const int brought = piggy.botPointsToAdd; brought > 0)
+    Engine::CallLater(0.7, [this, brought] { botCard->UpdatePlayerScore(brought); }, {.owner = this});
+}
+
+void CarnivalCatchGameplayPopup::ShowPlatformScreen(bool isFull) {
+  isMachineScreen = false;
+  notEnoughTicketAnimation->Hide();
+  ShowTickets();
+  Switch(false, 0.25f);
+  // A key flies: nobody leaves before it has arrived.
+  AllowLeaving(!isFull);
+}
+
+void CarnivalCatchGameplayPopup::Switch(bool toMachine, float seconds) {
+  constexpr float Above = 560, Below = -420;
+  const auto move = [seconds](Engine::Object& part, Engine::Vec2 to, float delay) {
+    Engine::KillTweens(part);
+    if (seconds == 0)
+      part.SetAnchoredPosition(to);
+    else
+      Engine::AnchorTo(part, to, seconds).SetEase(Ease::InOutSine).SetDelay(delay);
+  };
+  const float first = 0, second = seconds;
+  move(*rewardArea, rewardPlace + Engine::Vec2(0, toMachine ? Above : 0), toMachine ? first : second);
+  move(*ticketCountArea, ticketPlace + Engine::Vec2(0, toMachine ? Below : 0), toMachine ? first : second);
+  move(*playerCardArea, cardsPlace + Engine::Vec2(0, toMachine ? 0 : Above), toMachine ? second : first);
+  // Between the two cards.
+  Engine::Object& timer = timerWidget->Self();
+  move(timer, toMachine ? Engine::Vec2(12, -203) : timerPlace, toMachine ? first : second);
+  const float scale = toMachine ? 0.76f : 1;
+  if (seconds == 0)
+    timer.SetLocalScale({scale, scale, 1});
+  else
+    Engine::ScaleTo(timer, scale, seconds);
+}
+
+// The end
+
+void CarnivalCatchGameplayPopup::AllowLeaving(bool to) {
+  infoButton->SetInteractable(to);
+  leaveButton->SetInteractable(to);
+  leaveButton->Self().SetActive(!claimButton->Self().IsActive());
+}
+
+void CarnivalCatchGameplayPopup::ShowClaim() {
+  if (!IsShown()) return;
+  Game::PlaySound(Game::AudioEnum::CC_EventWin);
+  claimButton->Self().SetActive(true);
+  ticketCountArea->SetActive(false);
+  Engine::ScaleTo(claimButton->Self(), 1, 0.35f).From(0).SetEase(Ease::OutBack);
+  eventCompletedParticles->Play();
+  AllowLeaving(true);
+}
+
+}  // namespace UI

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "features/carnival_catch/carnival_catch_machine_controller.h"
+#include "features/carnival_catch/carnival_catch_matching_platform_controller.h"
+#include "features/carnival_catch/carnival_catch_tutorial_controller.h"
+#include "features/mini_games/mini_game_gameplay_controller.h"
+
+namespace Game {
+
+class MiniGameScene;
+
+/// The funfair's world: the platform with its piggies, or one partner's machine.
+class CarnivalCatchLevel : public MiniGameLevel {
+ public:
+  void StartLevel() override;
+  void HaltLevel() override;
+
+  CarnivalCatchEventManager& Manager() const;
+  MiniGameScene& Scene() const;
+  CarnivalCatchMatchingPlatformController& Platform() const { return *matchingPlatformController; }
+  CarnivalCatchMachineController& Machine() const { return *machineController; }
+  CarnivalCatchTutorialController& Tutorial() const { return *tutorialController; }
+  bool IsMachineOpen() const { return isMachineOpen; }
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  void FitScreen();
+  void OnCardClicked(int partner);
+  void OnPartnerCame(int partner);
+  Engine::Task<> ReturnToPlatform(bool isFull);
+
+  Engine::Ref<CarnivalCatchMatchingPlatformController> matchingPlatformController;
+  Engine::Ref<CarnivalCatchMachineController> machineController;
+  Engine::Ref<CarnivalCatchTutorialController> tutorialController;
+  Engine::Ref<Engine::SpriteRenderer> background;
+
+  /// Whose machine was opened last.
+  int activePiggyIndex = -1;
+  bool isMachineOpen = false;
+  BOOST_DESCRIBE_CLASS(CarnivalCatchLevel, (MiniGameLevel), (), (),
+                       (matchingPlatformController, machineController, tutorialController, background))
+};
+
+class CarnivalCatchGameplayController : public MiniGameGameplayController {
+ protected:
+  std::string Music() const override;
+  BOOST_DESCRIBE_CLASS(CarnivalCatchGameplayController, (MiniGameGameplayController), (), (), ())
+};
+
+}  // namespace Game
