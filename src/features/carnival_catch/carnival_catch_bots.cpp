@@ -142,6 +142,10 @@ void CarnivalCatchBotInviteManager::Refresh() {
 // What happens meanwhile
 
 void CarnivalCatchBotInviteManager::InviteChecks(int freePlaces) {
+  // The device's clock may have been ahead.
+  TimeManager::LimitFromNow(Bots::BotInvitesDataLastUpdated);
+  for (CarnivalCatchBotInviteData& invited : Bots::InvitedBotsData)
+    TimeManager::LimitFromNow(invited.willBeAcceptedAt, TimeSpan::Minutes(10));
   CheckInvitedBots(freePlaces);
   const TimeSpan calm = TimeSpan::Minutes(Config::CarnivalCatchBotInviteCoolDownMinutes);
   if (TimeManager::GetUtcTime() - Bots::BotInvitesDataLastUpdated > calm && Bots::BotInvitesData.size() < PoolSize)
@@ -204,6 +208,8 @@ void CarnivalCatchBotPointManager::RequestBotScoreUpdate(int botIndex) {
 void CarnivalCatchBotPointManager::CheckScores() {
   auto& updates = Bots::BotPointUpdates;
   const DateTime now = TimeManager::GetUtcTime();
+  for (CarnivalCatchBotPointUpdateData& update : updates)
+    TimeManager::LimitFromNow(update.updateTime, TimeSpan::Days(2));
   const auto due = std::stable_partition(updates.begin(), updates.end(),
                                          [now](const auto& update) { return update.updateTime >= now; });
   if (due == updates.end()) return;

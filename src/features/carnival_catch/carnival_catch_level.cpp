@@ -35,6 +35,7 @@ void CarnivalCatchLevel::OnCreate() {
   for (int i = 0; i < CarnivalCatchStageData::PiggyCount; ++i) {
     Listen(Platform().Partner(i).CardButton().Clicked, [this, i] { OnCardClicked(i); });
     Listen(Platform().Partner(i).AddButton().Clicked, [this] {
+      if (!IsInFront()) return;
       Tutorial().OnInviting();
       UI::UIFrame::Instance()->OpenWindow(UI::ScreenId::CarnivalCatchPlayerInvitePopup);
     });
@@ -43,6 +44,10 @@ void CarnivalCatchLevel::OnCreate() {
   Listen<CarnivalCatchMachineScreenExitRequested>([this](bool isFull) {
     if (isMachineOpen) StartRoutine(ReturnToPlatform(isFull));
   });
+}
+
+bool CarnivalCatchLevel::IsInFront() {
+  return UI::UIFrame::Instance()->GetCurrentWindowId() == UI::ScreenId::CarnivalCatchGameplayPopup;
 }
 
 void CarnivalCatchLevel::StartLevel() {
@@ -89,7 +94,7 @@ void CarnivalCatchLevel::OnPartnerCame(int partner) {
 }
 
 void CarnivalCatchLevel::OnCardClicked(int partner) {
-  if (isMachineOpen) return;
+  if (isMachineOpen || !IsInFront()) return;
   if (Manager().IsComplete(Manager().Piggy(partner)))
     return Platform().Partner(partner).Piggy().PlayCrownJumpAnimation();
   activePiggyIndex = partner;

@@ -27,6 +27,8 @@ class CarnivalCatchLevel : public MiniGameLevel {
 
  private:
   void FitScreen();
+  /// Nothing lies over its screen, also not since a moment ago.
+  static bool IsInFront();
   void OnCardClicked(int partner);
   void OnPartnerCame(int partner);
   Engine::Task<> ReturnToPlatform(bool isFull);

@@ -208,9 +208,9 @@ Task<> CarnivalCatchMachineController::SkipCatch() {
 Task<> CarnivalCatchMachineController::ShowPoints() {
   const int total = machine->Piggy().TotalPoints();
   const auto movement = progressController->MovementTo(total);
+  progressController->StopRoutines();
   if (movement != CarnivalCatchMachineProgressController::Crack) {
     Piggy().StartRoutine(Piggy().PlayAnimation(movement));
-    progressController->StopRoutines();
     progressController->StartRoutine(progressController->UpdateProgress(total));
     co_return;
   }
@@ -250,26 +250,29 @@ void CarnivalCatchMachineController::UpdateButtons(bool isNoticed) {
 }
 
 void CarnivalCatchMachineController::ShowPress() {
+  enum Look { Paid, Free, Super };
   const CarnivalCatchSingleStageData& piggy = machine->Piggy();
-  // What has just been caught isn't known yet.
-  const bool isSuper = caught && !isCounted ? caught->IsSuper() : piggy.isBonusActive;
-  const bool isFree = caught && !isCounted ? caught->wasFree : piggy.freeAmount > 0;
-  if (isSuper) {
-    pressButton->Show(2, "ButtonPlum");
-    pressButton->Label().SetTerm("CarnivalCatch/SuperPress");
-  } else if (isFree) {
-    const int left = piggy.freeAmount - (caught && !isCounted && caught->toys.front() == ToyTypes::Free
-                                             ? CarnivalCatchEventRemoteConfig::CarnivalCatchFreeExtraSpins
-                                             : 0);
-    pressButton->Show(1, "ButtonWhite");
-    if (left > 0)
-      pressButton->Label().SetTerm("CarnivalCatch/FreePresses", {{"FREE_AMOUNT", std::to_string(left)}});
-    else
-      pressButton->Label().SetTerm("CarnivalCatch/FreePress");
-  } else {
-    pressButton->Show(0, "ButtonRed");
-    pressButton->Label().SetTerm("CarnivalCatch/Press");
-  }
+  // What the claw is still fetching isn't known yet.
+  const bool isComing = caught && !isCounted;
+  const bool isSuper = isComing ? caught->IsSuper() : piggy.isBonusActive;
+  const bool isFree = isComing ? caught->wasFree : piggy.freeAmount > 0;
+  const int coming = isComing && caught->toys.front() == ToyTypes::Free
+                         ? CarnivalCatchEventRemoteConfig::CarnivalCatchFreeExtraSpins
+                         : 0;
+  const int left = piggy.freeAmount - coming;
+  pressButton->Show(isSuper  ? Super
+                    : isFree ? Free
+                             : Paid,
+                    isSuper  ? "ButtonPlum"
+                    : isFree ? "ButtonWhite"
+                             : "ButtonRed");
+  Engine::Text& label = pressButton->Label();
+  if (isFree && !isSuper && left > 0)
+    label.SetTerm("CarnivalCatch/FreePresses", {{"FREE_AMOUNT", std::to_string(left)}});
+  else
+    label.SetTerm(isSuper  ? "CarnivalCatch/SuperPress"
+                  : isFree ? "CarnivalCatch/FreePress"
+                           : "CarnivalCatch/Press");
   if (isSuper || isFree)
     ticketCount->SetTerm("CarnivalCatch/FreePress");
   else

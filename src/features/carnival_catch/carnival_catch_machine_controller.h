@@ -80,7 +80,7 @@ class CarnivalCatchMachineController : public Engine::Component {
   /// What the claw is fetching; none while nothing is on its way.
   std::optional<CarnivalCatchCatch> caught;
   bool isCounted = false;
-  float pressedAt = 0;
+  double pressedAt = 0;
   Engine::Routine catching;
   Engine::Vec3 place;
   BOOST_DESCRIBE_CLASS(CarnivalCatchMachineController, (), (), (),

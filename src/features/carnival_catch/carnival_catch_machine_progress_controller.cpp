@@ -53,6 +53,7 @@ void CarnivalCatchMachineProgressController::InitializeProgress(int piggy, int t
   fillImage->fillAmount = ShareOf(total);
   reached = 0;
   for (int prize = 0; prize <= Chest; ++prize) {
+    Engine::CompleteTweens(markers[static_cast<std::size_t>(prize)].button->Self());
     ShowMarker(prize, total >= ThresholdOf(prize));
     reached += total >= ThresholdOf(prize);
     if (prize == Chest) break;
@@ -84,6 +85,7 @@ CarnivalCatchMachineProgressController::PiggyMovement CarnivalCatchMachineProgre
 // Movement
 
 Task<> CarnivalCatchMachineProgressController::FillTo(float share, float leastSeconds, float mostSeconds) {
+  filling.Kill();
   const float way = std::abs(share - fillImage->fillAmount);
   filling = Engine::Animate(*fillImage, fillImage->fillAmount, share,
                             std::clamp(way / fillSpeed, leastSeconds, mostSeconds));
@@ -96,18 +98,24 @@ Task<> CarnivalCatchMachineProgressController::UpdateProgress(int total) {
     const int prize = reached;
     co_await FillTo(ShareOf(ThresholdOf(prize)), 0.05f, 0.5f);
     ++reached;
-    co_await ReachPrize(prize);
+    ReachPrize(prize);
+    co_await Engine::Seconds(0.2f);
   }
   co_await FillTo(ShareOf(total), 0.1f, 1);
 }
 
-Task<> CarnivalCatchMachineProgressController::ReachPrize(int prize) {
+// It comes to its end also when the next egg already moves the bar on.
+void CarnivalCatchMachineProgressController::ReachPrize(int prize) {
   Engine::Object& marker = markers[static_cast<std::size_t>(prize)].button->Self();
-  co_await Engine::ScaleTo(marker, 0, 0.1f).SetEase(Ease::InBack);
-  ShowMarker(prize, true);
-  PlaySound(AudioEnum::RewardInstantCollect);
-  UI::ShowRewardsFrom(marker, *prizeLayer, Manager().StageRewards(prize));
-  co_await Engine::ScaleTo(marker, 1, 0.1f).SetEase(Ease::OutBack);
+  Engine::Sequence sequence;
+  sequence.Append(Engine::ScaleTo(marker, 0, 0.1f).SetEase(Ease::InBack))
+      .Call([this, prize, &marker] {
+        ShowMarker(prize, true);
+        PlaySound(AudioEnum::RewardInstantCollect);
+        UI::ShowRewardsFrom(marker, *prizeLayer, Manager().StageRewards(prize));
+      })
+      .Append(Engine::ScaleTo(marker, 1, 0.1f).SetEase(Ease::OutBack));
+  sequence.SetOwner(*this);
 }
 
 // A tap on a prize

@@ -45,7 +45,7 @@ class CarnivalCatchMachineProgressController : public Engine::Component {
   CarnivalCatchEventManager& Manager() const;
   void ShowMarker(int prize, bool isReached);
   Engine::Task<> FillTo(float share, float leastSeconds, float mostSeconds);
-  Engine::Task<> ReachPrize(int prize);
+  void ReachPrize(int prize);
   void Explain(int prize);
 
   Engine::Ref<UI::CustomButton> firstReward, secondReward, chestReward;

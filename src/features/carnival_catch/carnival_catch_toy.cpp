@@ -28,6 +28,6 @@ void CarnivalCatchToy::SetToyProperties(ToyTypes toy, int multiplier, bool isNot
 }
 
 void CarnivalCatchToy::SetOrder(int order) { toySpriteRenderer->order = order; }
-void CarnivalCatchToy::HideValue() { valueText->Self().SetActive(false); }
+void CarnivalCatchToy::SetValueVisible(bool to) { valueText->Self().SetActive(to); }
 
 }  // namespace Game

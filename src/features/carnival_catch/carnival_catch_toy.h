@@ -17,8 +17,8 @@ class CarnivalCatchToy : public Engine::Component {
   /// With `isNoticed` what is written swells for a moment.
   void SetToyProperties(ToyTypes toy, int multiplier, bool isNoticed = false);
   void SetOrder(int order);
-  /// What is written would shine through whatever the egg falls behind.
-  void HideValue();
+  /// What is written shines through whatever lies before the egg.
+  void SetValueVisible(bool to);
 
  private:
   void ShowValue(ToyTypes toy, int multiplier);

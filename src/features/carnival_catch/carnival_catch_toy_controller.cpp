@@ -59,12 +59,13 @@ void CarnivalCatchToyController::Attach(Engine::Object& claw) {
     toy.SetLocalScale({RestingScale, RestingScale, 1});
     catchToys[i]->SetOrder(InClaw);
     toy.SetActive(true);
-    if (i > 0) catchToys[i]->HideValue();
+    catchToys[i]->SetValueVisible(false);
   }
 }
 
 void CarnivalCatchToyController::DropEgg() {
   if (falling.empty()) return;
+  catchToys.front()->SetValueVisible(true);  // above the others now
   const auto& dropped = catchToys[static_cast<std::size_t>(falling.back())];
   falling.pop_back();
   Engine::Object& toy = dropped->Self();
@@ -78,6 +79,9 @@ void CarnivalCatchToyController::DropEgg() {
 
 Task<> CarnivalCatchToyController::ShowCaught() {
   const std::size_t count = isTriple ? 3 : 1;
+  // Of those that lie behind what is shown; they come again with their next values.
+  for (std::size_t i = 0; i < 3 && i < toys.size(); ++i)
+    if (isTriple || i == 1) toys[i]->SetValueVisible(false);
   for (std::size_t i = 0; i < count; ++i) {
     Engine::Object& toy = catchToys[i]->Self();
     toy.SetParent(displayPlaces[i].Get(), true);
@@ -87,8 +91,7 @@ Task<> CarnivalCatchToyController::ShowCaught() {
     Engine::TurnTo(toy, 0, 0.5f);
   }
   co_await Engine::Seconds(0.5f);
-  // The others' values were hidden by the great one, which hung before them.
-  for (std::size_t i = 1; i < count; ++i) catchToys[i]->Self().Find("Value")->SetActive(true);
+  for (std::size_t i = 0; i < count; ++i) catchToys[i]->SetValueVisible(true);
   PlaySound(isTriple ? AudioEnum::CC_TripleEggShow : AudioEnum::CC_EggShow);
   HapticHelper::Play(HapticType::LightImpact);
   co_await Engine::Seconds(isTriple ? 0.5f : 0.15f);

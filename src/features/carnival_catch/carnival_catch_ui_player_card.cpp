@@ -4,6 +4,7 @@
 
 #include "engine/canvas/text.h"
 #include "engine/core/random.h"
+#include "engine/data/number_format.h"
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
 #include "ui/profile/profile_frame.h"
@@ -38,8 +39,7 @@ void CarnivalCatchUIPlayerCard::UpdatePlayerScore(int gain) {
   counting.Kill();
   const int before = std::exchange(currentPoint, currentPoint + gain);
   Engine::Object& label = incrementText->Self();
-  incrementText->SetPrefix("+");
-  incrementText->SetNumber(gain);
+  incrementText->SetText("+" + Engine::WithThousands(gain));
   label.SetActive(true);
   label.SetAnchoredPosition({label.AnchoredPosition().x, incrementPlace});
   Engine::Sequence sequence;
