@@ -91,7 +91,7 @@ bool IAPPurchaseHandler::CheckPrerequisites() const {
 // A purchase
 
 void IAPPurchaseHandler::Purchase(const std::string& screenName, const std::string& placement, const DiffInfo& why,
-                                  Succeeded onComplete, Failed onFailed) {
+                                  Succeeded onComplete, Failed onFailed, const std::vector<RewardData>& more) {
   const auto* item = StoreItemInfo();
   const auto* product = Product();
   const bool isPromiseKept = item && CanGiveAnyOf(item->rewards);
@@ -103,7 +103,9 @@ void IAPPurchaseHandler::Purchase(const std::string& screenName, const std::stri
   }
   onPurchaseSuccess = std::move(onComplete);
   onPurchaseFailed = std::move(onFailed);
-  Save::startedPurchases.Set(product->id, {StoreUtils::GetIAPItemRewardsFromStoreItemInfo(*item), why});
+  StartedPurchase started{StoreUtils::GetIAPItemRewardsFromStoreItemInfo(*item), why};
+  started.rewards.insert(started.rewards.end(), more.begin(), more.end());
+  Save::startedPurchases.Set(product->id, std::move(started));
   SDK::SaveManager::SaveField(&Save::startedPurchases);
   Dispatch<PurchaseIAPProduct>(std::string(product->id), screenName, placement);
 }

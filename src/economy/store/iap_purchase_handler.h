@@ -59,8 +59,9 @@ class IAPPurchaseHandler {
   void StoreInfoUpdated();
   Engine::Event<IAPProductMeta> OnProductUpdated;
 
+  /// With what `more` holds beyond the catalogue.
   void Purchase(const std::string& screenName, const std::string& placement, const DiffInfo& why,
-                Succeeded onComplete, Failed onFailed);
+                Succeeded onComplete, Failed onFailed, const std::vector<RewardData>& more = {});
   /// What the last purchase of this run brought.
   static const RewardSignalMetas& LastBought() { return lastBought; }
   /// It is known what the buyer of that product in the store gets.

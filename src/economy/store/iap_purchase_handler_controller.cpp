@@ -121,10 +121,11 @@ void IAPPurchaseHandlerController::AddListenerToProductUpdated(
 void IAPPurchaseHandlerController::Purchase(const std::string& id, const std::string& screenName,
                                             const std::string& placement, const DiffInfo& why,
                                             IAPPurchaseHandler::Succeeded onComplete,
-                                            IAPPurchaseHandler::Failed onFailed) {
+                                            IAPPurchaseHandler::Failed onFailed,
+                                            const std::vector<RewardData>& more) {
   IAPPurchaseHandler* handler = Find(id);
   if (handler && handler->IsPurchasable())
-    return handler->Purchase(screenName, placement, why, std::move(onComplete), std::move(onFailed));
+    return handler->Purchase(screenName, placement, why, std::move(onComplete), std::move(onFailed), more);
   AppLog::Warning(
       (handler ? "This product is not purchasable. Product id: " : "Invalid product id to purchase! Product id: ") +
           id,

@@ -21,6 +21,11 @@ namespace {
 
 using Engine::TimeSpan;
 
+/// What chains and passes sell holds nothing of its own: they say each time what it brings.
+bool IsCatalogueAllOfIt(std::string_view key) {
+  return !key.starts_with("chain_rewards_") && !key.starts_with("adventure_offer_");
+}
+
 struct Shop {
   Engine::OwnFolder folder;
   PlayedGame game;
@@ -32,7 +37,7 @@ TEST(StoreUtils, KnowsEveryRewardOfTheCatalogue) {
   ASSERT_FALSE(IAPSDKBinding::StoreInfo().storeItemLists.empty());
   for (const auto& list : IAPSDKBinding::StoreInfo().storeItemLists)
     for (const auto& item : list.storeItems) {
-      EXPECT_FALSE(item.rewards.empty()) << item.key;
+      EXPECT_NE(item.rewards.empty(), IsCatalogueAllOfIt(item.key)) << item.key;
       for (const auto& reward : item.rewards)
         EXPECT_TRUE(StoreUtils::TryGetRewardDataByKey(reward.rewardKey, reward.amount)) << item.key;
       for (const auto& content : item.visualData.bundleContents)

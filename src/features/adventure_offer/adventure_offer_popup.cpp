@@ -1,0 +1,127 @@
+#include "features/adventure_offer/adventure_offer_popup.h"
+
+#include "app/app_manager.h"
+#include "app/audio_manager.h"
+#include "economy/rewards/reward_show.h"
+#include "economy/store/iap_price_button.h"
+#include "engine/canvas/scroll_rect.h"
+#include "engine/canvas/text.h"
+#include "engine/data/number_format.h"
+#include "engine/data/register.h"
+#include "features/adventure_offer/adventure_offer_manager.h"
+#include "features/adventure_offer/adventure_offer_signals.h"
+#include "features/adventure_offer/adventure_offer_step_item.h"
+#include "sdk/core/save_manager.h"
+#include "ui/widgets/discount_offer_display.h"
+#include "ui/widgets/timer_text.h"
+
+namespace UI {
+
+COMPONENT(AdventureOfferPopup)
+
+using Save = Game::AdventureOfferSaveData;
+
+namespace {
+
+const Game::AdventureOfferManager& Manager() { return *Game::AppManager::GetManager<Game::AdventureOfferManager>(); }
+
+}  // namespace
+
+void AdventureOfferPopup::OnCreate() {
+  PopupBase::OnCreate();
+  Listen(iapPriceButton->Clicked, &AdventureOfferPopup::OnIAPPriceButtonClicked);
+  Listen(timerWidget->OnTimerEnd, [this] {
+    if (IsShown()) UI_Close();
+  });
+  Listen<Game::AdventureOfferIAPUpdated>([this] {
+    if (IsShown()) UpdatePass();
+  });
+}
+
+void AdventureOfferPopup::On_UIOpen() {
+  UpdateVisual();
+  if (!std::exchange(Save::IsPopupEverShown, true)) Game::PlaySound(Game::AudioEnum::FeatureUnlock);
+  Save::ShouldShowPopupAfterBundlePurchase = false;
+  SDK::SaveManager::SaveClass<Save>();
+}
+
+void AdventureOfferPopup::UpdateVisual() {
+  Save::NotifyForUnlock = false;
+  const bool unlocksNow = Save::IsPremium && !Save::IsUnlockAnimationPlayed;
+  UpdatePass();
+  discountOfferDisplay->UpdateVisual(Game::AdventureOfferRemoteConfig::AdventureOfferDiscountValue);
+  timerWidget->UseUTC();
+  timerWidget->SetWaitUntil(Save::EndDate);
+  winsText->SetTerm(Save::CompletedLevelAmount == 1 ? "AdventureOffer/LevelWon" : "AdventureOffer/LevelsWon",
+                    {{"0", std::to_string(Save::CompletedLevelAmount)}});
+
+  const auto& steps = Manager().AdventureOfferMissionData();
+  while (adventureOfferStepItems.size() < steps.size()) {
+    auto* item = stepItem.Build<AdventureOfferStepItem>(adventureOfferStepItemParent.Get());
+    item->Self().SetName("Step" + std::to_string(adventureOfferStepItems.size() + 1));
+    Listen(item->Collected, [this](AdventureOfferStepItem* from) {
+      const Game::RewardData gold = Game::ConsumableRewardData(Game::ConsumableItemType::Gold, from->RewardGold());
+      ShowRewardsFrom(from->RewardPlace(), *rewardLayer, {gold});
+    });
+    adventureOfferStepItems.emplace_back(item);
+  }
+  for (std::size_t i = 0; i < adventureOfferStepItems.size(); ++i)
+    adventureOfferStepItems[i]->Self().SetActive(i < steps.size());
+  if (!steps.empty()) scrollRect->ScrollTo(GetLastCompletedStepItem());
+  for (std::size_t i = 0; i < steps.size(); ++i) {
+    auto& item = *adventureOfferStepItems[i];
+    item.UpdateVisual(steps[i], unlocksNow && scrollRect->IsVisible(item.Self()));
+  }
+  Save::PopupLastAnimatedLevelAmount = Save::CompletedLevelAmount;
+  if (unlocksNow) Save::IsUnlockAnimationPlayed = true;
+}
+
+Engine::Object& AdventureOfferPopup::GetLastCompletedStepItem() const {
+  const auto& steps = Manager().AdventureOfferMissionData();
+  std::size_t last = steps.size() - 1;
+  while (last > 0 && steps[last].levelTarget > Save::CompletedLevelAmount) --last;
+  return adventureOfferStepItems[last]->Self();
+}
+
+void AdventureOfferPopup::UpdatePass() {
+  passArea->SetActive(!Save::IsPremium);
+  iapPriceButton->SetButtonPrice(Manager().IAPPrice(), Manager().IAPCurrency(), true);
+  descriptionText->SetTerm(Save::IsPremium ? "AdventureOffer/DescriptionBought" : "AdventureOffer/Description",
+                           {{"0", Engine::WithThousands(Manager().TotalRewardGold())}});
+}
+
+// Buying
+
+void AdventureOfferPopup::OnIAPPriceButtonClicked() {
+  const auto answer = [self = Engine::Ref<AdventureOfferPopup>(*this), tell = Properties().OnPurchased](bool success) {
+    if (self && self->IsShown()) self->OnPurchaseResult(success);
+    if (tell) tell(success);
+  };
+  const std::string screen =
+      Properties().ScreenName.empty() ? std::string(Engine::NameOf(GetScreenId())) : Properties().ScreenName;
+  Engine::Dispatch<Game::RequestAdventureOfferIAPBuyOperation>(screen, "price_button", Engine::Completion<bool>(answer));
+}
+
+void AdventureOfferPopup::OnPurchaseResult(bool success) {
+  if (!success) return;
+  if (!Properties().IsActivatedFromBannerOffer) return PlayUnlockAnimation();
+  Save::ShouldShowPopupAfterBundlePurchase = true;
+  SDK::SaveManager::SaveField(&Save::ShouldShowPopupAfterBundlePurchase);
+  UI_Close();
+}
+
+void AdventureOfferPopup::PlayUnlockAnimation() {
+  Save::IsUnlockAnimationPlayed = true;
+  SDK::SaveManager::SaveField(&Save::IsUnlockAnimationPlayed);
+  Game::PlaySound(Game::AudioEnum::SeatPassPremiumUnlock);
+  UpdatePass();
+  for (const auto& item : adventureOfferStepItems) {
+    if (!item->Self().IsActive()) continue;
+    if (scrollRect->IsVisible(item->Self()))
+      item->PlayUnlockAnimation();
+    else
+      item->SetUnlocked();
+  }
+}
+
+}  // namespace UI

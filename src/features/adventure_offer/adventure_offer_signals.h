@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/signal.h"
+#include "engine/core/task.h"
+
+namespace Game {
+
+struct AdventureOfferMissionData;
+struct IAPProductMeta;
+
+/// Screen and placement; answered with whether the pass was bought.
+struct RequestAdventureOfferIAPBuyOperation : Engine::Signal<std::string, std::string, Engine::Completion<bool>> {};
+/// The price of the size that is offered.
+struct AdventureOfferIAPUpdated : Engine::Signal<std::string, IAPProductMeta> {};
+struct AdventureOfferStepCollected : Engine::Signal<AdventureOfferMissionData> {};
+
+}  // namespace Game
