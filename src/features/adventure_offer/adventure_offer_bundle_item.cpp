@@ -42,7 +42,7 @@ void AdventureOfferBundleItem::UpdateVisuals(const SDK::StoreItemInfo&) {
   discountOfferDisplay->UpdateVisual(Game::AdventureOfferRemoteConfig::AdventureOfferDiscountValue);
   timerWidget->UseUTC();
   timerWidget->SetWaitUntil(Save::EndDate);
-  rewardText->SetText(Engine::WithThousands(Manager()->TotalRewardGold()));
+  rewardText->SetTerm("AdventureOffer/Description", {{"0", Engine::WithThousands(Manager()->TotalRewardGold())}});
 }
 
 void AdventureOfferBundleItem::OnBuyButtonClicked() {

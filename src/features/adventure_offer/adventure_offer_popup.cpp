@@ -1,9 +1,12 @@
 #include "features/adventure_offer/adventure_offer_popup.h"
 
+#include <algorithm>
+
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
 #include "economy/rewards/reward_show.h"
 #include "economy/store/iap_price_button.h"
+#include "engine/canvas/layout.h"
 #include "engine/canvas/scroll_rect.h"
 #include "engine/canvas/text.h"
 #include "engine/data/number_format.h"
@@ -67,6 +70,7 @@ void AdventureOfferPopup::UpdateVisual() {
   }
   for (std::size_t i = 0; i < adventureOfferStepItems.size(); ++i)
     adventureOfferStepItems[i]->Self().SetActive(i < steps.size());
+  Fit();
   if (!steps.empty()) scrollRect->ScrollTo(GetLastCompletedStepItem());
   for (std::size_t i = 0; i < steps.size(); ++i) {
     auto& item = *adventureOfferStepItems[i];
@@ -88,6 +92,16 @@ void AdventureOfferPopup::UpdatePass() {
   iapPriceButton->SetButtonPrice(Manager().IAPPrice(), Manager().IAPCurrency(), true);
   descriptionText->SetTerm(Save::IsPremium ? "AdventureOffer/DescriptionBought" : "AdventureOffer/Description",
                            {{"0", Engine::WithThousands(Manager().TotalRewardGold())}});
+}
+
+void AdventureOfferPopup::Fit() {
+  const auto setHeight = [this](float unused) {
+    body->SetSizeDelta({body->SizeDelta().x, -unused});
+    body->SetAnchoredPosition({0, unused / 2});
+    Engine::RebuildLayout(*body);
+  };
+  setHeight(0);
+  setHeight(std::max(0.0f, scrollRect->Viewport().Size().y - adventureOfferStepItemParent->Size().y));
 }
 
 // Buying
@@ -115,6 +129,7 @@ void AdventureOfferPopup::PlayUnlockAnimation() {
   SDK::SaveManager::SaveField(&Save::IsUnlockAnimationPlayed);
   Game::PlaySound(Game::AudioEnum::SeatPassPremiumUnlock);
   UpdatePass();
+  Fit();
   for (const auto& item : adventureOfferStepItems) {
     if (!item->Self().IsActive()) continue;
     if (scrollRect->IsVisible(item->Self()))

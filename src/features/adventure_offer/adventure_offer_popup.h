@@ -43,6 +43,8 @@ class AdventureOfferPopup : public PopupBase<AdventureOfferPopupProperties> {
  private:
   void UpdateVisual();
   void UpdatePass();
+  /// The popup ends with its last row, where all of them have room.
+  void Fit();
   void OnIAPPriceButtonClicked();
   void OnPurchaseResult(bool success);
   void PlayUnlockAnimation();
@@ -50,7 +52,7 @@ class AdventureOfferPopup : public PopupBase<AdventureOfferPopupProperties> {
 
   Engine::Ref<IAPPriceButton> iapPriceButton;
   Engine::Ref<Engine::ScrollRect> scrollRect;
-  Engine::Ref<Engine::Object> adventureOfferStepItemParent, passArea, rewardLayer;
+  Engine::Ref<Engine::Object> body, adventureOfferStepItemParent, passArea, rewardLayer;
   Engine::Template stepItem;
   Engine::Ref<DiscountOfferDisplay> discountOfferDisplay;
   Engine::Ref<TimerWidget> timerWidget;
@@ -58,8 +60,8 @@ class AdventureOfferPopup : public PopupBase<AdventureOfferPopupProperties> {
 
   std::vector<Engine::Ref<AdventureOfferStepItem>> adventureOfferStepItems;
   BOOST_DESCRIBE_CLASS(AdventureOfferPopup, (PopupScreen), (), (),
-                       (iapPriceButton, scrollRect, adventureOfferStepItemParent, passArea, rewardLayer, stepItem,
-                        discountOfferDisplay, timerWidget, descriptionText, winsText))
+                       (iapPriceButton, scrollRect, body, adventureOfferStepItemParent, passArea, rewardLayer,
+                        stepItem, discountOfferDisplay, timerWidget, descriptionText, winsText))
 };
 
 }  // namespace UI

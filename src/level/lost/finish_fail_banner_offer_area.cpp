@@ -24,7 +24,8 @@ using Products = std::vector<std::string>;
 namespace {
 
 constexpr const char *WelcomePack = "rwk_starter_pack_2", *InspectorPack = "rwk_pack_5",
-                     *DetectivePack = "rwk_pack_10", *AgentPack = "rwk_pack_20", *SeatPass = "seat_pass_golden";
+                     *DetectivePack = "rwk_pack_10", *AgentPack = "rwk_pack_20", *SeatPass = "seat_pass_golden",
+                     *WeekendPasses = "adventure_offer_2,adventure_offer_5,adventure_offer_10,adventure_offer_20";
 
 bool WasBought(const char* product) {
   return Game::IAPSDKBinding::PurchasedSince(product, Engine::DateTime::Min).IsSet();
@@ -50,9 +51,10 @@ Products FinishFailBannerOfferArea::ChooseProducts() {
   Products products;
   if (Game::RemoteConfig::FailScreenBottomOffersSequence == 1)
     products = PacksFor(Game::IAPSDKBinding::GetPayments().totalUsd);
-  if (!favor.empty()) {
+  const std::string weekendPass = Game::OfferTerms::First(WeekendPasses);
+  if (const std::string& special = weekendPass.empty() ? favor : weekendPass; !special.empty()) {
     if (!products.empty()) products.erase(products.begin());
-    products.insert(products.begin(), favor);
+    products.insert(products.begin(), special);
   }
   if (Game::OfferTerms::Allow(SeatPass)) products.emplace_back(SeatPass);
   return products;

@@ -3,6 +3,7 @@
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/level_result.h"
+#include "app/played_game.h"
 #include "app/running_game.h"
 #include "app/signals.h"
 #include "economy/store_signals.h"
@@ -26,7 +27,10 @@ DateTime March(int day, int hour, int minute = 0) { return {2026, 3, day, hour, 
 
 struct AdventureOffer : testing::Test {
   RunningGame game;
-  AdventureOffer() { Remote::AdventureOfferActive = true; }
+  AdventureOffer() {
+    Remote::AdventureOfferActive = true;
+    Manager().Initialize();
+  }
   ~AdventureOffer() override { Remote::AdventureOfferActive = false; }
 
   static AdventureOfferManager& Manager() { return *AppManager::GetManager<AdventureOfferManager>(); }
@@ -51,9 +55,8 @@ TEST(AdventureOfferWindow, LastsFromFridayToMonday) {
   for (const Case& c :
        {Case{March(5, 23), false, March(6, 8)}, {March(6, 7, 59), false, March(6, 8)}, {March(6, 8), true, March(9, 8)},
         {March(8, 12), true, March(9, 8)}, {March(9, 7, 59), true, March(9, 8)}, {March(9, 8), false, March(13, 8)}}) {
-    EXPECT_EQ(Window::IsInActiveWindow(c.now), c.isOpen) << c.now.ToString();
-    EXPECT_EQ(c.isOpen ? Window::GetCurrentWindowEndTime(c.now) : Window::GetNextStartDateTime(c.now), c.next)
-        << c.now.ToString();
+    EXPECT_EQ(Window::IsInActiveWindow(c.now), c.isOpen);
+    EXPECT_EQ(c.isOpen ? Window::GetCurrentWindowEndTime(c.now) : Window::GetNextStartDateTime(c.now), c.next);
   }
   EXPECT_EQ(Window::GetNextStartDateTime(March(6, 9)), March(13, 8));
 }
@@ -109,7 +112,9 @@ TEST_F(AdventureOffer, APassThatIsPaidTooLateIsWorthSomething) {
   EXPECT_TRUE(Save::IsPremium);
 }
 
-TEST_F(AdventureOffer, FitsWhatThePlayerHasPaid) {
+TEST(AdventureOfferSize, FitsWhatThePlayerHasPaid) {
+  const Engine::OwnFolder folder;
+  const PlayedGame game;
   AdventureOfferSettingsDictionary sizes;
   const auto add = [&](Type type, int min, int max, int upSellRound) {
     AdventureOfferSettings size;
