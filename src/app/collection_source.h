@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -8,6 +9,10 @@
 #include "engine/data/named_enum.h"
 
 // How features and the album meet.
+
+namespace UI {
+enum class ScreenId;
+}
 
 namespace Game {
 
@@ -49,6 +54,8 @@ class ICollectionSource {
   virtual bool Earns(CollectionElementUnlockType type) const = 0;
   /// Of goals that are named after something, such as a series.
   virtual bool KnowsGoal(CollectionElementUnlockType, const std::string& /*id*/) const { return true; }
+  /// The screen that offers it, in the place of an explanation.
+  virtual std::optional<UI::ScreenId> OfferOf(CollectionElementUnlockType) const { return {}; }
   /// What the player had reached before the album listened.
   virtual std::vector<std::string> ReachedGoals(CollectionElementUnlockType) const { return {}; }
   /// Of a game whose pictures come one in each round: which round it is, counted from 1; 0 while

@@ -1,11 +1,14 @@
 #include "features/collection/collection_config.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <stdexcept>
 
+#include "economy/store/iap_sdk_binding.h"
 #include "engine/core/log.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
+#include "sdk/core/store_info.h"
 
 namespace Game {
 
@@ -67,8 +70,37 @@ std::string CollectionHelper::GetCollectionElementLockDescriptionTerm(Collection
   return Engine::Format("Collection/UnlockType/{0}/{1}/Desc", Engine::NameOf(type), Engine::NameOf(rewardType));
 }
 
-std::string CollectionHelper::GetCollectionElementItemProgressLocTerm(CollectionElementUnlockType type) {
-  return type == CollectionElementUnlockType::Level ? "Collection/UnlockLevel" : "Collection/Task";
+namespace {
+
+/// As the store calls it.
+std::string TitleOfProduct(const std::string& id) {
+  const SDK::StoreItemInfo* item = IAPSDKBinding::TryGetStoreItem(id, true);
+  if (!item || item->visualData.bundleContents.empty()) return "Store/" + id + "Pack";
+  const auto& contents = item->visualData.bundleContents;
+  const auto own =
+      std::find_if(contents.begin(), contents.end(), [](const auto& c) { return c.languageCode == "LOC"; });
+  return own == contents.end() ? contents.front().title : own->title;
+}
+
+}  // namespace
+
+std::string CollectionHelper::GetCollectionElementItemProgressLocTerm(CollectionElementUnlockType type,
+                                                                      const CollectionElementProgress& progress) {
+  const std::string id = progress.id.value_or("");
+  switch (type) {
+    case CollectionElementUnlockType::Level:
+      return "Collection/UnlockLevel";
+    case CollectionElementUnlockType::Serie:
+      return "Series/" + id;
+    case CollectionElementUnlockType::SeatPass:
+      return "SeatPass/BPTitle";
+    case CollectionElementUnlockType::Store:
+      return TitleOfProduct(id);
+    case CollectionElementUnlockType::SeasonalPack:
+      return "Season/" + id + "Pack";
+    default:
+      return CollectionVisualConfig::Get().GetUnlockTypeVisualData(type).nameLocTerm;
+  }
 }
 
 }  // namespace Game

@@ -70,7 +70,10 @@ struct CollectionRemoteConfig {
   static inline int CollectionTaskUnlockLevel = 1;
   /// An album in the place of the shipped one.
   static inline std::string CollectionConfigJSON;
-  BOOST_DESCRIBE_CLASS(CollectionRemoteConfig, (), (CollectionTaskUnlockLevel, CollectionConfigJSON), (), ())
+  /// Leads to the game, below whatever a player shows to others.
+  static inline std::string CollectionShareItemLink = "https://go.seatstreet.example/LBOd/hs8jrlfc";
+  BOOST_DESCRIBE_CLASS(CollectionRemoteConfig, (),
+                       (CollectionTaskUnlockLevel, CollectionConfigJSON, CollectionShareItemLink), (), ())
 };
 
 struct CollectionElementUnlockTypeVisualData {
@@ -83,8 +86,9 @@ struct CollectionElementUnlockTypeVisualData {
 
 struct CollectionSectionVisualConfig {
   Engine::Color sectionBGColor{1, 1, 1, 1}, footerTextColor{0, 0, 0, 1};
-  Engine::SpriteRef footerBGSprite = nullptr;
-  BOOST_DESCRIBE_CLASS(CollectionSectionVisualConfig, (), (sectionBGColor, footerTextColor, footerBGSprite), (), ())
+  Engine::SpriteRef footerBGSprite = nullptr, headingSprite = nullptr, icon = nullptr;
+  BOOST_DESCRIBE_CLASS(CollectionSectionVisualConfig, (),
+                       (sectionBGColor, footerTextColor, footerBGSprite, headingSprite, icon), (), ())
 };
 
 /// How the album looks: assets/data/collection_visual_config.json.
@@ -107,7 +111,8 @@ struct CollectionHelper {
   static std::string GetCollectionElementLockDescriptionTerm(CollectionElementUnlockType type,
                                                              NonConsumableItemType rewardType);
   /// What is to be done for it, in a few words.
-  static std::string GetCollectionElementItemProgressLocTerm(CollectionElementUnlockType type);
+  static std::string GetCollectionElementItemProgressLocTerm(CollectionElementUnlockType type,
+                                                             const CollectionElementProgress& progress);
 };
 
 }  // namespace Game

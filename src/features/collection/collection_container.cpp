@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/canvas/image.h"
 #include "engine/canvas/layout.h"
 #include "engine/canvas/scroll_rect.h"
 #include "engine/canvas/text.h"
@@ -27,6 +28,7 @@ constexpr float LookedAt = 0.4f;
 void CollectionSectionController::Initialize(CollectionSectionType newType,
                                              const std::vector<CollectionUIItemData>& data) {
   type = newType;
+  heading->SetSprite(Game::CollectionVisualConfig::Get().GetConfig(type).headingSprite);
   title->SetTerm("Album/Section/" + std::string(Engine::NameOf(type)));
   for (const CollectionUIItemData& each : data) {
     auto* made = item.Build<CollectionUIItem>(contentTransform.Get());

@@ -22,13 +22,15 @@ class CollectionSectionController : public Engine::Component {
   void ChangeForeshadowStatus(bool isForeshadow);
 
  private:
+  Engine::Ref<Engine::Image> heading;
   Engine::Ref<Engine::Text> title, foreshadowText;
   Engine::Ref<Engine::Object> contentTransform;
   Engine::Template item;
 
   Game::CollectionSectionType type = Game::CollectionSectionType::None;
   std::vector<Engine::Ref<CollectionUIItem>> items;
-  BOOST_DESCRIBE_CLASS(CollectionSectionController, (), (), (), (title, foreshadowText, contentTransform, item))
+  BOOST_DESCRIBE_CLASS(CollectionSectionController, (), (), (),
+                       (heading, title, foreshadowText, contentTransform, item))
 };
 
 /// One tab of the album: sections below each other in a list.

@@ -152,6 +152,14 @@ void IdCollectionController::OnGranted(const RewardData& reward) {
   TargetReached(*found);
 }
 
+void IdCollectionController::OnRemoved(const RewardData& removed) {
+  for (const Reward& reward : std::vector<Reward>(Rewards())) {
+    if (!removed.Is(reward.rewardType) || removed.itemID != reward.rewardId) continue;
+    Save::RemoveEarnedReward(config.unlockType, reward);
+    UpdateProgress(reward.targetProgress.WithAmount(0));
+  }
+}
+
 void IdCollectionController::CatchUp(const std::function<bool(const Reward&)>& isReached, bool isTold) {
   for (const Reward& reward : std::vector<Reward>(Rewards())) {
     if (!isReached(reward)) continue;

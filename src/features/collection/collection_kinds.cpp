@@ -52,7 +52,7 @@ const CollectionKind Kinds[] = {
     {T::CarnivalCatchFinish, OneARound, WithItsFeature, ByAlbum},
     {T::DailyChallenge, ByName, WithItsFeature, ByItsFeature},
     {T::DailyChallengeFinish, ByName, WithItsFeature, ByItsFeature},
-    {T::MissionEvent, ByName, WithItsFeature, ByItsFeature},
+    {T::MissionEvent, Times, WithItsFeature, ByAlbum},
     {T::Store, ByName, Always, ByItsFeature},
     {T::SeatPass, ByName, WithItsFeature, ByItsFeature},
     {T::SeasonalPack, ByName, WithItsFeature, ByItsFeature},

@@ -153,6 +153,15 @@ void CollectionManager::OnFinished(UnlockType type, int rank) {
   });
 }
 
+bool CollectionManager::IsGoalShown(UnlockType type, const Reward& reward) {
+  const CollectionElementProgress now = GetProgress(type, reward);
+  if (now.amount >= reward.targetProgress.amount) return true;
+  // One after the other: the funfair's picture of this round, and what the next pack of a season brings.
+  if (type == UnlockType::CarnivalCatchFinish)
+    return reward.RewardNumber() == GetRewardIdByCollectionElementUnlockType(type);
+  return type != UnlockType::SeasonalPack || reward.targetProgress.amount == now.amount + 1;
+}
+
 int CollectionManager::GetRewardIdByCollectionElementUnlockType(UnlockType type) {
   auto* rounds = Controller<RoundCollectionController>(type);
   const Reward* next = rounds ? rounds->TargetOf(RoundOf(type)) : nullptr;
@@ -174,6 +183,7 @@ void CollectionManager::ListenToFeatures() {
   Listen<Common::NewSerieCompleted>([this](const std::string& id) {
     if (auto* serie = Controller<IdCollectionController>(UnlockType::Serie)) serie->Complete(id);
   });
+  Listen<Common::NonConsumableRemoved>(&CollectionManager::OnRemoved);
   Listen<Common::NonConsumableEarned>([this](const RewardSignalMeta& reward) { OnGranted(reward.rewardData); });
 }
 
@@ -198,6 +208,14 @@ void CollectionManager::OnGranted(const RewardData& reward) {
   for (const auto& [type, controller] : controllers)
     if (!IsSelfPaid(type))
       if (auto* named = dynamic_cast<IdCollectionController*>(controller.get())) named->OnGranted(reward);
+}
+
+void CollectionManager::OnRemoved(const RewardData& reward) {
+  SaveManager::SaveTogether([&] {
+    for (const auto& [type, controller] : controllers)
+      if (auto* named = dynamic_cast<IdCollectionController*>(controller.get())) named->OnRemoved(reward);
+    SaveManager::SaveClass<Save>();
+  });
 }
 
 // What it pays

@@ -21,6 +21,8 @@ class CollectionManager : public Engine::Component, public IManager, public ICol
   bool IsCollectionAvailable(UnlockType type) const { return controllers.Contains(type); }
   /// False for a goal that nobody can reach: a series or a product that this game doesn't know.
   static bool IsGoalKnown(UnlockType type, const Reward& reward);
+  /// False for a goal whose turn comes later, such as the next season's pack.
+  bool IsGoalShown(UnlockType type, const Reward& reward);
   int GetRewardIdByCollectionElementUnlockType(UnlockType type) override;
   /// With what the player had from the start counting as full.
   CollectionElementProgress GetProgress(UnlockType type, const Reward& reward) const;
@@ -41,6 +43,7 @@ class CollectionManager : public Engine::Component, public IManager, public ICol
   void OnFinished(UnlockType type, int rank);
   void OnLevelOver(bool won);
   void OnGranted(const RewardData& reward);
+  void OnRemoved(const RewardData& reward);
   void OnTargetReached(UnlockType type, const Reward& reward);
   void SendEarned(UnlockType type, const Reward& reward) const;
   Engine::Task<> NotifyAtEndOfFrame();

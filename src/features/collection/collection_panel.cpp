@@ -3,6 +3,7 @@
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/app_manager.h"
 #include "app/signals.h"
+#include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "features/collection/collection_manager.h"
@@ -53,6 +54,7 @@ std::vector<CollectionUIItemData> Collect(const CollectionManager& manager, Coll
 
 void SectionButton::Init(CollectionSectionType newType) {
   type = newType;
+  icon->SetSprite(Game::CollectionVisualConfig::Get().GetConfig(type).icon);
   const std::string term = "Album/Section/" + std::string(Engine::NameOf(type));
   selectedText->SetTerm(term);
   deselectedText->SetTerm(term);
@@ -77,6 +79,7 @@ void CollectionPanel::OnCreate() {
     Listen(container->SectionChanged, &CollectionPanel::SelectSection);
   Listen<Common::RemoteConfigFetched>(&CollectionPanel::InitializeCollectionContainers);
   Listen<Common::CollectionElementProgressUpdated>([this] { UpdateProgress(); });
+  Listen<Common::RequestUpdateCollectionPanel>([this] { UpdateProgress(); });
   Listen<Common::CollectionTaskUnlocked>([this] {
     avatarCollectionContainer->ChangeTaskForeshadow(false);
     frameCollectionContainer->ChangeTaskForeshadow(false);
@@ -116,12 +119,15 @@ Engine::Task<> CollectionPanel::TellVisit() {
 }
 
 void CollectionPanel::UpdateProgress() {
-  const auto* manager = Game::AppManager::GetManager<CollectionManager>();
+  auto* manager = Game::AppManager::GetManager<CollectionManager>();
   if (!manager || !isBuilt) return;
   for (auto* container : {avatarCollectionContainer.Get(), frameCollectionContainer.Get()})
     for (const auto& section : container->Sections())
-      for (const auto& item : section->Items())
-        item->SetProgress(manager->GetProgress(item->Data().unlockType, item->Data().rewardConfig));
+      for (const auto& item : section->Items()) {
+        const CollectionUIItemData& shown = item->Data();
+        item->SetProgress(manager->GetProgress(shown.unlockType, shown.rewardConfig));
+        item->Self().SetActive(manager->IsGoalShown(shown.unlockType, shown.rewardConfig));
+      }
   collectionProgressText->SetText(std::to_string(current->GetCollectedCollectionCount()) + "/" +
                                   std::to_string(current->GetTotalCollectionCount()));
 }

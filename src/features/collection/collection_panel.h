@@ -20,10 +20,11 @@ class SectionButton : public Engine::Component {
  private:
   Engine::Ref<CustomButton> button;
   Engine::Ref<Engine::Object> selectedContentArea, deselectedContentArea;
+  Engine::Ref<Engine::Image> icon;
   Engine::Ref<Engine::Text> selectedText, deselectedText;
   Game::CollectionSectionType type = Game::CollectionSectionType::None;
   BOOST_DESCRIBE_CLASS(SectionButton, (), (), (),
-                       (button, selectedContentArea, deselectedContentArea, selectedText, deselectedText))
+                       (button, icon, selectedContentArea, deselectedContentArea, selectedText, deselectedText))
 };
 
 /// The album: portraits and frames that the player has earned or still can.

@@ -6,6 +6,7 @@
 namespace UI {
 
 class CollectionProfileButton;
+class CollectionShareButton;
 
 struct CollectionItemPopupProperties : WindowProperties {
   CollectionUIItemData itemData;
@@ -18,10 +19,12 @@ class CollectionPreviewPopup : public PopupBase<CollectionItemPopupProperties> {
 
  private:
   Engine::Ref<Engine::Text> nameText, descriptionText;
+  Engine::Ref<Engine::Image> nameBGImage;
   Engine::Ref<CollectionRewardItem> rewardItem;
   Engine::Ref<CollectionProfileButton> setAsProfileButton;
+  Engine::Ref<CollectionShareButton> shareButton;
   BOOST_DESCRIBE_CLASS(CollectionPreviewPopup, (PopupScreen), (), (),
-                       (nameText, descriptionText, rewardItem, setAsProfileButton))
+                       (nameText, descriptionText, nameBGImage, rewardItem, setAsProfileButton, shareButton))
 };
 
 /// How the player gets what they don't have yet, and how far they are.
@@ -31,10 +34,11 @@ class CollectionTaskInfoPopup : public PopupBase<CollectionItemPopupProperties> 
 
  private:
   Engine::Ref<Engine::Text> infoText, progressText;
+  Engine::Ref<Engine::Object> progressContainer;
   Engine::Ref<Engine::Image> progressImage, progressTaskIcon;
   Engine::Ref<CollectionRewardItem> rewardItem;
   BOOST_DESCRIBE_CLASS(CollectionTaskInfoPopup, (PopupScreen), (), (),
-                       (infoText, progressText, progressImage, progressTaskIcon, rewardItem))
+                       (infoText, progressText, progressContainer, progressImage, progressTaskIcon, rewardItem))
 };
 
 }  // namespace UI

@@ -7,6 +7,7 @@
 #include "app/signals.h"
 #include "engine/canvas/image.h"
 #include "engine/data/register.h"
+#include "ui/frame/screen.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
@@ -86,6 +87,8 @@ void CollectionProfileButton::ShowState() {
 void CollectionProfileButton::Wear() {
   auto* profiles = Game::AppManager::GetManager<Game::ProfileCreationManager>();
   if (!profiles || IsWorn()) return;
+  Engine::Dispatch<Common::ClickAnalyticsSignal>(Self().GetInParents<Screen>()->GetScreenId(),
+                                                 "set_as_profile_button");
   const int id = reward.RewardNumber();
   if (reward.rewardType == NonConsumableItemType::Avatar) {
     profiles->SaveProfile(id, Profile::playerFrameId, Profile::playerName);

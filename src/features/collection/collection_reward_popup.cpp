@@ -4,9 +4,13 @@
 
 #include "app/audio_manager.h"
 #include "app/signals.h"
+#include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
+#include "engine/core/random.h"
 #include "engine/data/register.h"
+#include "engine/motion/tween.h"
+#include "features/collection/collection_item_sharer.h"
 #include "features/collection/collection_manager.h"
 #include "features/collection/collection_reward_item.h"
 #include "ui/lists/enhanced_swipe_scroll_view.h"
@@ -22,16 +26,13 @@ using Save = Game::CollectionSaveData;
 
 namespace {
 
-constexpr float DimmedDot = 0.4f;
+constexpr float DimmedDot = 0.4f, BrightDot = 1.3f, PageSeconds = 0.2f;
 
 }  // namespace
 
 void CollectionRewardPopup::OnCreate() {
   PopupScreen::OnCreate();
   Listen(claimButton->Clicked, [this] { UI_Close(); });
-  Listen(previousButton->Clicked,
-         [this] { swipeScrollView->SnapToIndex(swipeScrollView->CurrentSnapIndex() - 1); });
-  Listen(nextButton->Clicked, [this] { swipeScrollView->SnapToIndex(swipeScrollView->CurrentSnapIndex() + 1); });
   Listen(swipeScrollView->onIndexChanged, [this](int index) {
     ShowReward(index);
     if (index > 0 && !std::exchange(isSwipeTold, true))
@@ -46,6 +47,7 @@ void CollectionRewardPopup::On_UIOpen() {
   if (earned.empty()) return UI_Close();
   isSwipeTold = false;
   const bool several = earned.size() > 1;
+  Engine::Random::Shared().Shuffle(earned);
   Game::PlaySound(several ? Game::AudioEnum::CollectionMultipleReward : Game::AudioEnum::CollectionSingleReward);
   claimButton->SetTerm(several ? "Album/ClaimAll" : "Album/Claim");
   ShowDots();
@@ -73,12 +75,19 @@ void CollectionRewardPopup::ShowDots() {
 
 void CollectionRewardPopup::ShowReward(int index) {
   const Earned& shown = earned[static_cast<std::size_t>(index)];
+  const auto& section = Game::CollectionVisualConfig::Get().GetConfig(shown.unlockType);
+  nameBGImage->SetSprite(section.footerBGSprite);
+  nameText->color = section.footerTextColor;
   nameText->SetTerm(CollectionHelper::GetCollectionElementItemNameTerm(shown.rewardConfig));
   descriptionText->SetTerm(CollectionHelper::GetCollectionElementItemDescriptionTerm(shown.rewardConfig));
   setAsProfileButton->SetReward(shown.rewardConfig);
-  previousButton->Self().SetActive(index > 0);
-  nextButton->Self().SetActive(index + 1 < static_cast<int>(earned.size()));
-  for (int i = 0; const auto& each : dots) each->Get<Engine::Image>()->color.a = i++ == index ? 1 : DimmedDot;
+  shareButton->SetReward(shown.unlockType, shown.rewardConfig);
+  FadeTo(*info, 1, PageSeconds).From(0);
+  for (int i = 0; const auto& each : dots) {
+    const bool isShown = i++ == index;
+    FadeTo(*each->Get<Engine::Image>(), isShown ? 1 : DimmedDot, 2 * PageSeconds);
+    ScaleTo(*each, isShown ? BrightDot : 1, 2 * PageSeconds);
+  }
 }
 
 void CollectionRewardPopupEnforcer::OnCreate() {

@@ -6,6 +6,7 @@
 #include "ui/frame/popup_enforcer.h"
 
 namespace Engine {
+class CanvasGroup;
 class Image;
 class Text;
 }  // namespace Engine
@@ -13,7 +14,7 @@ class Text;
 namespace UI {
 
 class CollectionProfileButton;
-class CustomButton;
+class CollectionShareButton;
 class CustomButtonWithText;
 class EnhancedSwipeScrollView;
 
@@ -36,9 +37,12 @@ class CollectionRewardPopup : public PopupBase<> {
   Engine::Ref<EnhancedSwipeScrollView> swipeScrollView;
   Engine::Template rewardPage;
   Engine::Ref<Engine::Text> nameText, descriptionText;
+  Engine::Ref<Engine::Image> nameBGImage;
+  /// All that is said of the page.
+  Engine::Ref<Engine::CanvasGroup> info;
   Engine::Ref<CollectionProfileButton> setAsProfileButton;
+  Engine::Ref<CollectionShareButton> shareButton;
   Engine::Ref<CustomButtonWithText> claimButton;
-  Engine::Ref<CustomButton> previousButton, nextButton;
   Engine::Ref<Engine::Object> dotContentRoot;
   Engine::Template dot;
 
@@ -46,8 +50,8 @@ class CollectionRewardPopup : public PopupBase<> {
   std::vector<Engine::Ref<Engine::Object>> dots;
   bool isSwipeTold = false;
   BOOST_DESCRIBE_CLASS(CollectionRewardPopup, (PopupScreen), (), (),
-                       (swipeScrollView, rewardPage, nameText, descriptionText, setAsProfileButton, claimButton,
-                        previousButton, nextButton, dotContentRoot, dot))
+                       (swipeScrollView, rewardPage, nameText, descriptionText, nameBGImage, info,
+                        setAsProfileButton, shareButton, claimButton, dotContentRoot, dot))
 };
 
 class CollectionRewardPopupEnforcer : public APopUpEnforcer {

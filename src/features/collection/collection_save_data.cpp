@@ -25,6 +25,14 @@ bool CollectionSaveData::TryAddEarnedReward(UnlockType type, const CollectionEle
   return true;
 }
 
+void CollectionSaveData::RemoveEarnedReward(UnlockType type, const CollectionElementRewardConfig& reward) {
+  std::erase_if(EarnedCollectionElementItemDict[type],
+                [&](const auto& item) { return item.rewardConfig.IsSameReward(reward); });
+  auto& waiting = WaitingToNotifyEarnedRewardDict[type];
+  std::erase_if(waiting, [&](const auto& each) { return each.IsSameReward(reward); });
+  if (waiting.empty()) WaitingToNotifyEarnedRewardDict.Erase(type);
+}
+
 bool CollectionSaveData::IsRewardUnlocked(const CollectionElementRewardConfig& reward) {
   const auto& all = EarnedCollectionElementItemDict;
   return std::any_of(all.begin(), all.end(), [&](const auto& entry) { return Has(entry.second, reward); });

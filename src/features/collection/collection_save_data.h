@@ -29,6 +29,7 @@ struct CollectionSaveData {
 
   /// False when it was there already.
   static bool TryAddEarnedReward(UnlockType type, const CollectionElementRewardConfig& reward);
+  static void RemoveEarnedReward(UnlockType type, const CollectionElementRewardConfig& reward);
   /// Whatever it was earned by.
   static bool IsRewardUnlocked(const CollectionElementRewardConfig& reward);
   static int GetTotalEarnedRewardCount();

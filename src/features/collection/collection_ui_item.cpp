@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/app_manager.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
@@ -16,6 +17,22 @@ COMPONENT(CollectionUIItem)
 
 using Game::CollectionHelper;
 using Game::CollectionVisualConfig;
+
+std::string CollectionUIItemData::GoalTerm() const {
+  return CollectionHelper::GetCollectionElementItemProgressLocTerm(unlockType, rewardConfig.targetProgress);
+}
+
+std::vector<std::pair<std::string, std::string>> CollectionUIItemData::GoalNumbers() const {
+  const std::string amount = std::to_string(rewardConfig.targetProgress.amount);
+  return {{"LEVEL", amount},
+          {"TARGET_VALUE", amount},
+          {"RANK", std::to_string(rewardConfig.targetProgress.rank.value_or(1))}};
+}
+
+bool CollectionUIItemData::IsTask() const {
+  return CollectionVisualConfig::Get().GetUnlockTypeVisualData(unlockType).sectionType ==
+         Game::CollectionSectionType::Task;
+}
 
 std::string CollectionUIItemData::ProgressText() const {
   const int target = rewardConfig.targetProgress.amount;
@@ -53,23 +70,19 @@ void CollectionUIItem::Show() {
   rewardItem->SetReward(data.rewardConfig, collected, data.IsLevel(),
                         look.GetConfig(data.unlockType).sectionBGColor);
   collectedMark->SetActive(collected);
-  const bool isTask =
-      look.GetUnlockTypeVisualData(data.unlockType).sectionType == Game::CollectionSectionType::Task;
-  footerProgressContainer->SetActive(!collected && isTask);
+  footerProgressContainer->SetActive(!collected && data.IsTask());
   footerProgressImage->fillAmount = data.ProgressPart();
   footerProgressText->SetText(data.ProgressText());
   if (collected)
     footerText->SetTerm(CollectionHelper::GetCollectionElementItemNameTerm(data.rewardConfig));
-  else if (data.IsLevel())
-    footerText->SetTerm(CollectionHelper::GetCollectionElementItemProgressLocTerm(data.unlockType),
-                        {{"LEVEL", std::to_string(data.rewardConfig.targetProgress.amount)}});
   else
-    footerText->SetTerm(look.GetUnlockTypeVisualData(data.unlockType).nameLocTerm,
-                        {{"TARGET_VALUE", std::to_string(data.rewardConfig.targetProgress.amount)},
-                         {"RANK", std::to_string(data.rewardConfig.targetProgress.rank.value_or(1))}});
+    footerText->SetTerm(data.GoalTerm(), data.GoalNumbers());
 }
 
 void CollectionUIItem::OnSelectButtonClicked() const {
+  if (!data.IsCollected())
+    for (const auto* source : Game::AppManager::GetManagers<Game::ICollectionSource>())
+      if (const auto offer = source->OfferOf(data.unlockType)) return Engine::Dispatch<ShowPopup>(*offer, nullptr);
   auto properties = std::make_shared<CollectionItemPopupProperties>();
   properties->itemData = data;
   Engine::Dispatch<ShowPopup>(

@@ -22,6 +22,10 @@ struct CollectionUIItemData {
 
   bool IsCollected() const { return progress.amount >= rewardConfig.targetProgress.amount; }
   bool IsLevel() const { return unlockType == Game::CollectionElementUnlockType::Level; }
+  bool IsTask() const;
+  /// What is to be reached, in a few words, and the numbers in them.
+  std::string GoalTerm() const;
+  std::vector<std::pair<std::string, std::string>> GoalNumbers() const;
   /// "3/5"
   std::string ProgressText() const;
   float ProgressPart() const;

@@ -66,7 +66,7 @@ void JourneyManager::OnCreate() {
   Listen<Common::DisplayMenu>([this] { StartTask(OnDisplayMenu()); });
 }
 
-void JourneyManager::OnRemoteConfigLoaded() {
+void JourneyManager::BuildItems() {
   if (!Remote::JourneyAvailable || !defaultsSO) return;
   const auto remote = NullableJsonParser<std::vector<JourneyItemInfoData>>::Parse(Remote::JourneyItemsJson);
   const bool isRemote = remote && !remote->empty();
@@ -76,6 +76,7 @@ void JourneyManager::OnRemoteConfigLoaded() {
 }
 
 void JourneyManager::Initialize() {
+  BuildItems();
   if (!Available()) return;
   SaveManager::SaveTogether([this] {
     ValidateAndMigrateSaveData();

@@ -30,7 +30,6 @@ class JourneyManager : public Engine::Component, public IManager, public IPreMen
   Engine::Task<bool> TryPlayUnlockInsteadOfPopupAsync();
 
   int Priority() const override { return 2; }
-  void OnRemoteConfigLoaded() override;
   void Initialize() override;
   Engine::Task<> WaitForReadinessAsync() override;
   float ReadinessTimeoutSeconds() const override { return JourneyRemoteConfig::PreMenuReadinessTimeoutSeconds; }
@@ -45,6 +44,7 @@ class JourneyManager : public Engine::Component, public IManager, public IPreMen
   /// By the game itself: chosen at once, shown when it can be.
   void SelectItemById(const std::string& id);
 
+  void BuildItems();
   void ValidateAndMigrateSaveData();
   void SelectDefault();
   void OnStoryLevel();

@@ -262,6 +262,7 @@ void MissionEventManager::CollectChest(int chest) {
     Data::CollectedMissionChestRewardDataIndexList.push_back(chest);
     Data::Save();
     ChestManager::GiveChest(*data, ChestOf(chest + 1));
+    if (chest == GrandChest) Dispatch<CollectionElementFinished>(CollectionElementUnlockType::MissionEvent, 0);
   });
   SendMissionEvent(GetStepIndexToStartPopup());
   Dispatch<MissionEventUpdated>();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/collection_source.h"
 #include "app/i_manager.h"
 #include "app/unlockable_feature.h"
 #include "engine/core/component.h"
@@ -10,10 +11,20 @@ namespace Game {
 
 /// The week's missions. Each brings points, and points open three chests. Once unlocked it runs by its own clock:
 /// when a period ends, the chests that were reached are given, and the next one begins.
-class MissionEventManager : public Engine::Component, public IManager, public UnlockableFeature {
+class MissionEventManager : public Engine::Component,
+                            public IManager,
+                            public UnlockableFeature,
+                            public ICollectionSource {
  public:
   void OnRemoteConfigLoaded() override;
   void Initialize() override;
+  bool Earns(CollectionElementUnlockType type) const override {
+    return Available() && type == CollectionElementUnlockType::MissionEvent;
+  }
+  /// One for each period of which all was done.
+  std::vector<std::string> ReachedGoals(CollectionElementUnlockType) const override {
+    return std::vector<std::string>(static_cast<std::size_t>(MissionEventSaveData::EventFullyCompletedCount));
+  }
 
   /// Only then anything is counted.
   bool CanCompleteMission() const;

@@ -370,4 +370,11 @@ void SeatPassManager::SendEvent(int mission, bool isPremium, const char* status)
                       .joinCount = 1});
 }
 
+// The album
+
+std::optional<UI::ScreenId> SeatPassManager::OfferOf(CollectionElementUnlockType type) const {
+  if (!Earns(type) || Locked() || !IsEventOnGoing() || Data::IsPremium) return {};
+  return UI::ScreenId::SeatPassIAPOfferPopup;
+}
+
 }  // namespace Game

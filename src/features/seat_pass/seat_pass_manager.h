@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/collection_source.h"
 #include "events/framework/base_event_manager.h"
 #include "events/framework/deadline.h"
 #include "features/seat_pass/seat_pass_event_data.h"
@@ -8,11 +9,15 @@ namespace Game {
 
 /// A month of gifts: won levels bring keys, keys lead from stage to stage, and each stage has something for
 /// everybody and something for those with the golden pass. After the last one keys fill a bank with coins.
-class SeatPassManager : public BaseEventManager {
+class SeatPassManager : public BaseEventManager, public ICollectionSource {
  public:
   static constexpr int SeatPassFrameId = 301;
 
   Game::GameEventID GameEventID() const override { return Game::GameEventID::SeatPass; }
+  bool Earns(CollectionElementUnlockType type) const override {
+    return Available() && type == CollectionElementUnlockType::SeatPass;
+  }
+  std::optional<UI::ScreenId> OfferOf(CollectionElementUnlockType type) const override;
   bool IsEventOnGoing() const override;
   bool IsEventOnGoingOrWaitingUserToFinish() const override;
   Engine::DateTime CurrentEventEndTime() const override { return Data::endDate; }

@@ -1,8 +1,11 @@
 #include "ui/frame/platform_dialogs.h"
 
 #include "engine/canvas/canvas.h"
+#include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "engine/graphics/sprite.h"
+#include "engine/graphics/window.h"
 #include "sdk/core/iap_manager.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/ui_helper.h"
@@ -10,6 +13,7 @@
 namespace UI {
 
 COMPONENT(TestPurchaseDialog)
+COMPONENT(ShareDialog)
 COMPONENT(PlatformDialogs)
 
 using SDK::PurchaseOutcome;
@@ -33,7 +37,28 @@ void TestPurchaseDialog::Answer(PurchaseOutcome outcome) {
   std::exchange(owed, {})(outcome);
 }
 
+void ShareDialog::OnCreate() {
+  Listen(closeButton->Clicked, [this] { Self().SetActive(false); });
+  Listen(copyButton->Clicked, [this] {
+    Engine::Window::SetClipboard(shared);
+    copyButton->SetTerm("Platform/Copied");
+  });
+}
+
+void ShareDialog::Show(const std::shared_ptr<const Engine::Texture>& picture, const std::string& file,
+                       const std::string& words) {
+  shared = words;
+  Self().SetActive(true);
+  pictureImage->SetSprite(Engine::ShowAsSprite("shared_picture", picture));
+  wordsText->SetText(Engine::Escape(words));
+  fileText->SetText(Engine::Escape(file));
+  copyButton->SetTerm("Platform/Copy");
+}
+
 void PlatformDialogs::OnCreate() {
+  Listen<ShareRequested>([this](const auto& picture, const std::string& file, const std::string& words) {
+    share->Show(picture, file, words);
+  });
   Self().SetParent(&Engine::ScreenCanvas::Get().Self());
   SDK::IAPManager::AskPlayer = [this](const SDK::ProductInfo& product, Engine::Completion<PurchaseOutcome> answer) {
     purchase->Ask(product, std::move(answer));

@@ -1,13 +1,18 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
+#include <memory>
+#include <string>
 
 #include "engine/core/component.h"
+#include "engine/core/signal.h"
 #include "engine/core/task.h"
 
 namespace Engine {
+class Image;
 class Text;
-}
+class Texture;
+}  // namespace Engine
 namespace SDK {
 enum class PurchaseOutcome;
 struct ProductInfo;
@@ -16,6 +21,7 @@ struct ProductInfo;
 namespace UI {
 
 class CustomButton;
+class CustomButtonWithText;
 
 /// Stands where a store would ask for the player's money. Nothing is paid.
 class TestPurchaseDialog : public Engine::Component {
@@ -35,6 +41,27 @@ class TestPurchaseDialog : public Engine::Component {
   BOOST_DESCRIBE_CLASS(TestPurchaseDialog, (), (), (), (product, buyButton, cancelButton, connectionLostButton))
 };
 
+/// A picture, the file that it lies in, and what is said with it: for the device to hand on.
+struct ShareRequested : Engine::Signal<std::shared_ptr<const Engine::Texture>, std::string, std::string> {};
+
+/// Stands where the device would ask who is to get a picture. The words go to the clipboard.
+class ShareDialog : public Engine::Component {
+ public:
+  void Show(const std::shared_ptr<const Engine::Texture>& picture, const std::string& file,
+            const std::string& words);
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  Engine::Ref<Engine::Image> pictureImage;
+  Engine::Ref<Engine::Text> wordsText, fileText;
+  Engine::Ref<CustomButtonWithText> copyButton;
+  Engine::Ref<CustomButton> closeButton;
+  std::string shared;
+  BOOST_DESCRIBE_CLASS(ShareDialog, (), (), (), (pictureImage, wordsText, fileText, copyButton, closeButton))
+};
+
 /// Lets the SDK ask the player.
 class PlatformDialogs : public Engine::Component {
  protected:
@@ -43,7 +70,8 @@ class PlatformDialogs : public Engine::Component {
 
  private:
   Engine::Ref<TestPurchaseDialog> purchase;
-  BOOST_DESCRIBE_CLASS(PlatformDialogs, (), (), (), (purchase))
+  Engine::Ref<ShareDialog> share;
+  BOOST_DESCRIBE_CLASS(PlatformDialogs, (), (), (), (purchase, share))
 };
 
 }  // namespace UI

@@ -1,0 +1,64 @@
+#include "features/collection/collection_manager.h"
+
+#include <gtest/gtest.h>
+
+#include "app/app_manager.h"
+#include "app/rewards.h"
+#include "app/running_game.h"
+#include "app/signals.h"
+#include "engine/data/template.h"
+#include "features/seat_pass/seat_pass_event_data.h"
+#include "features/series/multiple_series_save_data.h"
+
+namespace Game {
+namespace {
+
+using Save = CollectionSaveData;
+using Type = CollectionElementUnlockType;
+
+struct Album : testing::Test {
+  RunningGame game;
+  CollectionManager* album = nullptr;
+
+  void Start() {
+    if (auto* before = AppManager::GetManager<CollectionManager>()) before->Self().DestroyNow();
+    for (auto* manager : AppManager::GetManagers<IManager>()) manager->OnRemoteConfigLoaded();
+    album = Engine::Template::Load("managers/collection").Build<CollectionManager>(&AppManager::Instance()->Self());
+    album->OnRemoteConfigLoaded();
+    album->Initialize();
+    game.world.Run(0.1f);
+  }
+  static std::string Waiting() {
+    std::string ids;
+    for (const auto& [type, rewards] : Save::WaitingToNotifyEarnedRewardDict)
+      for (const auto& reward : rewards) ids += reward.rewardId + " ";
+    return ids;
+  }
+};
+
+TEST_F(Album, NotesWhatWasReachedBeforeItListenedOnce) {
+  MultipleSeriesSaveData::UnlockedSeries["sea"].LockStatus = UnlockableStatus::Completed;
+  Start();
+  EXPECT_EQ(Waiting(), "229 120 ");
+  Start();  // killed before the player saw it
+  EXPECT_EQ(Waiting(), "229 120 ");
+  CollectionManager::ClearWaitingEarnedRewards();
+  Start();
+  EXPECT_EQ(Waiting(), "");
+}
+
+TEST_F(Album, GivesBackWhatThePlayerNoLongerHas) {
+  SeatPassRemoteConfig::SeatPassEventAvailable = true;
+  Start();
+  const CollectionElementRewardConfig golden{{1, {}, "301"}, NonConsumableItemType::Frame, "301"};
+  const NonConsumableRewardData frame(NonConsumableItemType::Frame, "301");
+  GiveReward(frame, DiffInfo());
+  EXPECT_EQ(album->GetProgress(Type::SeatPass, golden).amount, 1);
+  Engine::Dispatch<Common::NonConsumableRemoved>(frame);
+  EXPECT_EQ(album->GetProgress(Type::SeatPass, golden).amount, 0);
+  EXPECT_FALSE(Save::IsRewardUnlocked(golden));
+  EXPECT_EQ(Waiting(), "");
+}
+
+}  // namespace
+}  // namespace Game
