@@ -20,8 +20,9 @@ COMPONENT(PurchaseCompletedPopup)
 namespace {
 
 const Opens<Common::PurchaseIAPStarted> started(ScreenId::WaitingForPurchasePopup);
-const Answers<RequestCloseStoreWaitingForPurchase> ended(
-    [] { UIFrame::Instance()->CloseWindow(ScreenId::WaitingForPurchasePopup); });
+const Answers<RequestCloseStoreWaitingForPurchase> ended([] {
+  UIFrame::Instance()->CloseWindow(ScreenId::WaitingForPurchasePopup);
+});
 const Answers<OpenPurchaseCompletedPopup> completed([](const Engine::Completion<>& closed) {
   const auto properties = std::make_shared<PurchaseCompletePopupProps>(closed);
   // One thanks after the other.
@@ -64,8 +65,11 @@ void PurchaseCompletedPopup::On_UIOpen() {
 
 void PurchaseCompletedPopup::ShowBought() {
   while (!bought->Children().empty()) bought->Children().back()->DestroyNow();
-  for (const Game::RewardSignalMeta& meta : Game::IAPPurchaseHandler::LastBought())
-    if (meta.rewardData.IsConsumable()) rewardItem.Build<RewardItemWidget>(bought.Get())->SetData(meta.rewardData);
+  for (const Game::RewardSignalMeta& meta : Game::IAPPurchaseHandler::LastBought()) {
+    if (meta.rewardData.rewardType == Game::RewardType::Chest) continue;
+    const Engine::Template& look = meta.rewardData.IsConsumable() ? rewardItem : wornItem;
+    look.Build<RewardItemWidget>(bought.Get())->SetData(meta.rewardData);
+  }
   const std::size_t count = bought->Children().size();
   const float scale = count < 3 ? 1.6f : count == 3 ? 1.1f : 0.8f;
   bought->SetLocalScale({scale, scale, 1});

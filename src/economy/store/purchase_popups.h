@@ -48,8 +48,10 @@ class PurchaseCompletedPopup : public PopupBase<PurchaseCompletePopupProps> {
 
   Engine::Ref<CustomButton> continueButton;
   Engine::Ref<Engine::Object> bought;
-  Engine::Template rewardItem;
-  BOOST_DESCRIBE_CLASS(PurchaseCompletedPopup, (PopupScreen), (), (), (continueButton, bought, rewardItem))
+  /// The second for portraits and frames.
+  Engine::Template rewardItem, wornItem;
+  BOOST_DESCRIBE_CLASS(PurchaseCompletedPopup, (PopupScreen), (), (),
+                       (continueButton, bought, rewardItem, wornItem))
 };
 
 }  // namespace UI
