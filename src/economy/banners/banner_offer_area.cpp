@@ -81,9 +81,8 @@ AStoreUIItem* BannerOfferArea::FindOrCreate(const std::string& productId) {
   if (!item) return nullptr;
   item->Self().SetName(productId);
   item->Initialize({productId, screenName, Placement(), true, GetDiffInfo()});
-  Listen(item->OnItemPurchased, [this, productId](const Game::RewardSignalMetas& rewards) {
-    OnItemPurchased(productId, rewards);
-  });
+  Listen(item->OnItemPurchased,
+         [this, productId](const Game::RewardSignalMetas& rewards) { OnItemPurchased(productId, rewards); });
   return items.emplace_back(*item).Get();
 }
 
@@ -105,7 +104,7 @@ void BannerOfferArea::MakeRoom(int offerCount) {
   const float height = heightWithoutOffers + (offerCount > 0 ? room - unused : 0);
   body->SetSize({body->Size().x, height});
   Engine::Object& popup = *body->Parent();
-  const float scale = std::min(1.f, (popup.Size().y - around) / height);
+  const float scale = offerCount > 0 ? std::min(1.f, (popup.Size().y - around) / height) : 1;
   popup.SetLocalScale({scale, scale, 1});
 }
 
@@ -142,7 +141,8 @@ std::vector<std::string> MoreHealthBannerOfferArea::ChooseProducts() {
     // Who never paid is offered the other one here.
     if (const std::string running = fail->RunningProduct(); running != Game::FailFavorOffers::NonPayer)
       products.push_back(running);
-  if (const auto* ticket = Game::TicketFavorOfferIAPManager::Instance()) products.push_back(ticket->EligibleProduct());
+  if (const auto* ticket = Game::TicketFavorOfferIAPManager::Instance())
+    products.push_back(ticket->EligibleProduct());
   std::erase(products, "");
   return products;
 }

@@ -16,8 +16,8 @@ namespace UI {
 class AStoreUIItem;
 class OfferBannersScrollRect;
 
-/// Offers under what a popup is about, one beside the other. What is bought there is the player's at once; the popup
-/// hears of it when the player has seen that it worked.
+/// Offers under what a popup is about, one beside the other. What is bought there is the player's at once; the
+/// popup hears of it when the player has seen that it worked.
 class BannerOfferArea : public Engine::Component {
  public:
   Engine::Event<std::string /* product */> OfferPurchased;

@@ -54,10 +54,9 @@ void OfferBannersScrollRect::GoTo(int to, float seconds) {
   if (!HasPages()) return;
   page = to;
   scrolling.Kill();
-  scrolling = Engine::Animate(*this, NormalizedPosition().x, PositionOf(page), seconds,
-                              [this](double position) {
-                                SetNormalizedPosition(Axis::X, static_cast<float>(position));
-                              });
+  scrolling = Engine::Animate(*this, NormalizedPosition().x, PositionOf(page), seconds, [this](double position) {
+    SetNormalizedPosition(Axis::X, static_cast<float>(position));
+  });
 }
 
 int OfferBannersScrollRect::PageAt(float position) const {

@@ -13,8 +13,9 @@ NAMED_ENUM(FailFavorOfferSegment, None = 0, NonPayer = 1, RepeatPayer1 = 2, Repe
 struct FailFavorOfferRemoteConfig {
   static inline bool FailFavorOfferOfferAvailable = false;
   static inline std::string FailFavorOfferUnlockConditionsJson = R"({"or":[{"and":[{"type":"0","count":1}]}]})";
-  static inline bool FailFavorOffer1Active = false, RepeatFavorOffer1Active = false, RepeatFavorOffer2Active = false,
-                     RepeatFavorOffer3Active = false, RepeatFavorOffer4Active = false;
+  static inline bool FailFavorOffer1Active = false, RepeatFavorOffer1Active = false,
+                     RepeatFavorOffer2Active = false, RepeatFavorOffer3Active = false,
+                     RepeatFavorOffer4Active = false;
   /// Each in the place of its setting in assets/data/events/fail_favor_offers.json.
   static inline std::string FailFavorOffer1ConfigJson, RepeatFavorOffer1Config, RepeatFavorOffer2Config,
       RepeatFavorOffer3Config, RepeatFavorOffer4Config;
@@ -24,7 +25,8 @@ struct FailFavorOfferRemoteConfig {
                        (FailFavorOfferOfferAvailable, FailFavorOfferUnlockConditionsJson, FailFavorOffer1Active,
                         FailFavorOffer1ConfigJson, RepeatFavorOffer1Active, RepeatFavorOffer2Active,
                         RepeatFavorOffer3Active, RepeatFavorOffer4Active, RepeatFavorOffer1Config,
-                        RepeatFavorOffer2Config, RepeatFavorOffer3Config, RepeatFavorOffer4Config, FailOfferMinTime),
+                        RepeatFavorOffer2Config, RepeatFavorOffer3Config, RepeatFavorOffer4Config,
+                        FailOfferMinTime),
                        (), ())
 };
 
@@ -40,8 +42,8 @@ struct FailFavorOffersSaveData {
   /// By product, the last answer.
   static inline Engine::OrderedMap<std::string, std::string> reasonNotToShowFavorOffer;
   BOOST_DESCRIBE_CLASS(FailFavorOffersSaveData, (),
-                       (Unlocked, CurrentFavorOfferCountDownData, CurrentEligibleProductId, CurrentFavorOfferSettings,
-                        CurrentFailFavorOfferSegment, reasonNotToShowFavorOffer),
+                       (Unlocked, CurrentFavorOfferCountDownData, CurrentEligibleProductId,
+                        CurrentFavorOfferSettings, CurrentFailFavorOfferSegment, reasonNotToShowFavorOffer),
                        (), ())
 };
 

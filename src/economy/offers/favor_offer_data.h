@@ -37,7 +37,8 @@ struct FavorOfferSettings {
                        (), ())
 
   bool AdmitsPayment(int totalUsd) const { return maxTotalPayment < 0 || totalUsd <= maxTotalPayment; }
-  /// Why this player isn't offered it, as far as payment, level and coins tell; empty when nothing speaks against it.
+  /// Why this player isn't offered it, as far as payment, level and coins tell; empty when nothing speaks against
+  /// it.
   std::string WhyNot(int totalUsd) const;
 };
 
@@ -64,7 +65,8 @@ struct FavorOfferCountDownData {
 struct FailFavorOffersDefaultSettingsSO {
   FavorOfferSettings nonPayerOfferSetting;
   Engine::OrderedMap<std::string, FavorOfferSettings> repeatFavorOfferSettings;
-  BOOST_DESCRIBE_CLASS(FailFavorOffersDefaultSettingsSO, (), (nonPayerOfferSetting, repeatFavorOfferSettings), (), ())
+  BOOST_DESCRIBE_CLASS(FailFavorOffersDefaultSettingsSO, (), (nonPayerOfferSetting, repeatFavorOfferSettings), (),
+                       ())
 };
 
 /// assets/data/events/ticket_favor_offer.json

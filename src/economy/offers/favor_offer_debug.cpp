@@ -19,7 +19,8 @@ std::string WhyNone() {
   return all;
 }
 
-const DebugValue running(Favors, "FailFavorOffer", [] { return FailFavorOffersSaveData::CurrentEligibleProductId; });
+const DebugValue running(Favors, "FailFavorOffer",
+                         [] { return FailFavorOffersSaveData::CurrentEligibleProductId; });
 const DebugValue segment(Favors, "FailFavorOfferSegment",
                          [] { return FailFavorOffersSaveData::CurrentFailFavorOfferSegment; });
 const DebugValue reasons(Favors, "FailFavorOfferReasons", WhyNone);

@@ -58,9 +58,8 @@ std::string FavorOfferManager::WhyNotNow(const std::string& productId, int minSe
     times->LimitFromNow(*settings);
     if (!times->CheckCanOfferRepeat()) return "Repeat Day Threshold Not Met";
   }
-  const bool isTooShort =
-      settings->countdownMins > 0 &&
-      FavorOfferCountDownData::GetRemainingTimeToFinishInSeconds(settings->countdownMins) < minSeconds;
+  const bool isTooShort = settings->countdownMins > 0 && FavorOfferCountDownData::GetRemainingTimeToFinishInSeconds(
+                                                             settings->countdownMins) < minSeconds;
   return isTooShort ? "Remaining Time" : "";
 }
 
@@ -149,6 +148,7 @@ void FavorOfferManager::OnRemoteRefetchedAfterInitialize(RemoteFetchReason) {
     ChooseNext();
   else if (!IsActive(running))
     Finish(Status::locked);
+  Dispatch<Common::RequestUpdateUnlockableStatus>(this);
 }
 
 void FavorOfferManager::Lock() {

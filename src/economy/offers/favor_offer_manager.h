@@ -6,8 +6,8 @@
 
 namespace Game {
 
-/// A small pack for a player who is short of something. It is offered under a popup that tells them so; from then on
-/// it runs, also in the store, until its time is over, it was bought, or the player no longer needs it.
+/// A small pack for a player who is short of something. It is offered under a popup that tells them so; from then
+/// on it runs, also in the store, until its time is over, it was bought, or the player no longer needs it.
 class FavorOfferManager : public IAPOfferManager {
  public:
   /// None for a product that is no favor.

@@ -43,8 +43,9 @@ PaymentSteps PlaceOfPlayer() {
     if (!Remote::FailBannerOffersSequence) return;
     TallybirdEventHelper::SendOfferBannerSeqEvent(change.previous, change.current, change.totalUsd);
     if (auto* analytics = SDK::MarketingSDK::Analytics())
-      analytics->LogGenericEventWithParams("OfferBannerSeqIndexChanged", {{"PreviousIndex", std::int64_t{change.before}},
-                                                                          {"NewIndex", std::int64_t{change.now}}});
+      analytics->LogGenericEventWithParams(
+          "OfferBannerSeqIndexChanged",
+          {{"PreviousIndex", std::int64_t{change.before}}, {"NewIndex", std::int64_t{change.now}}});
   });
 }
 

@@ -18,8 +18,8 @@ class OfferTerms {
   OfferTerms(std::initializer_list<std::string_view> products, Question mayBeOffered);
 
   static bool Allow(const std::string& productId);
-  /// The first of a list with commas that may be offered and isn't among `except`; empty when none is. `also` may be
-  /// offered whatever its terms say. Of a pack that comes in two forms it is the one that the player can buy.
+  /// The first of a list with commas that may be offered and isn't among `except`; empty when none is. `also` may
+  /// be offered whatever its terms say. Of a pack that comes in two forms it is the one that the player can buy.
   static std::string First(const std::string& list, const std::vector<std::string>& except = {},
                            const std::string& also = {});
   static std::vector<std::string> Split(const std::string& list);

@@ -38,8 +38,8 @@ void PaymentSteps::OnPurchase(const Steps& steps) const {
 
 void PaymentSteps::GoByPayment(const Steps& steps) const {
   const int paid = IAPSDKBinding::GetPayments().totalUsd;
-  const auto beyond =
-      std::find_if(steps.begin(), steps.end(), [paid](const PaymentStep& step) { return step.IapThreshold > paid; });
+  const auto beyond = std::find_if(steps.begin(), steps.end(),
+                                   [paid](const PaymentStep& step) { return step.IapThreshold > paid; });
   const auto reached = std::max<std::ptrdiff_t>(0, beyond - steps.begin() - 1);
   const int days = std::max(0, steps[static_cast<std::size_t>(reached)].UpsellDays);
   Keep(static_cast<int>(reached), TimeManager::GetUtcTime().AddDays(days));

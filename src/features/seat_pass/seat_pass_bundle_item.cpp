@@ -31,7 +31,8 @@ class SeatPassBundleItem : public AIAPStoreUIItem {
   }
 
   void OnBuyButtonClicked() override {
-    Engine::Dispatch<ActivateSeatPassOfferPopup>(isBanner ? "banner_offer_clicked" : "store_popup_bundles", isBanner);
+    Engine::Dispatch<ActivateSeatPassOfferPopup>(isBanner ? "banner_offer_clicked" : "store_popup_bundles",
+                                                 isBanner);
   }
 
  private:

@@ -23,10 +23,11 @@ void Keep(const std::string& started, bool isOwed) {
 }  // namespace
 
 void PaidContinue::OnCreate() {
-  Listen<Common::PurchaseIAPProduct>([](const std::string& product, const std::string&, const std::string& placement) {
-    const bool goesOn = placement == BannerPlacement || placement == PassPlacement;
-    Keep(goesOn ? product : std::string(), Save::isOwed);
-  });
+  Listen<Common::PurchaseIAPProduct>(
+      [](const std::string& product, const std::string&, const std::string& placement) {
+        const bool goesOn = placement == BannerPlacement || placement == PassPlacement;
+        Keep(goesOn ? product : std::string(), Save::isOwed);
+      });
   Listen<Common::PurchaseIAPProductFailed>([] { Keep({}, Save::isOwed); });
   Listen<Common::PurchaseIAPProductSucceededWithParams>(
       [](const std::string& product, const std::string&, const std::string&, const bool& fromEarlierRun) {

@@ -14,12 +14,13 @@ struct PaidContinueSaveData {
   BOOST_DESCRIBE_CLASS(PaidContinueSaveData, (), (startedProduct, isOwed), (), ())
 };
 
-/// A pack that is bought under a lost level also buys more hearts for it. When the game dies between the payment and
-/// the hand-out, the level has them when it comes back.
+/// A pack that is bought under a lost level also buys more hearts for it. When the game dies between the payment
+/// and the hand-out, the level has them when it comes back.
 class PaidContinue : public Engine::Component {
  public:
   /// Where such packs are sold.
-  static constexpr const char *BannerPlacement = "finish_fail_banner_offer", *PassPlacement = "banner_offer_clicked";
+  static constexpr const char *BannerPlacement = "finish_fail_banner_offer",
+                              *PassPlacement = "banner_offer_clicked";
 
   /// Whether the level that comes back gets hearts for it. They are given once.
   static bool Take();

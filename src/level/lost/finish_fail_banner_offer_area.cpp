@@ -74,7 +74,8 @@ void FinishFailBannerOfferArea::OnPaid(const std::string& productId) {
 }
 
 void FinishFailBannerOfferArea::OnItemShown(AStoreUIItem& item) {
-  if (auto* playOn = item.Self().GetInChildren<BannerBundleItemPlayOnArea>()) playOn->Show(IsPremium(item.ProductId()));
+  if (auto* playOn = item.Self().GetInChildren<BannerBundleItemPlayOnArea>())
+    playOn->Show(IsPremium(item.ProductId()));
 }
 
 void BannerBundleItemPlayOnArea::Show(bool isPremium) {

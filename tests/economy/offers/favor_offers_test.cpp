@@ -74,8 +74,8 @@ TEST(FavorOffers, GoToWhoNeedsThem) {
     const char* offered;
   };
   const Case cases[] = {
-      {20, 249, 0, 0, "rwk_failfavor_1"}, {19, 249, 0, 0, ""},  {20, 250, 0, 0, ""},
-      {20, 0, 2, 6, "rwk_repeatfavor_1"}, {20, 0, 2, 5, ""},    {20, 0, 10, 6, "rwk_repeatfavor_4"},
+      {20, 249, 0, 0, "rwk_failfavor_1"},    {19, 249, 0, 0, ""}, {20, 250, 0, 0, ""},
+      {20, 0, 2, 6, "rwk_repeatfavor_1"},    {20, 0, 2, 5, ""},   {20, 0, 10, 6, "rwk_repeatfavor_4"},
       {20, 0, 100, 8, "rwk_repeatfavor_15"},
   };
   for (const Case& c : cases) {
@@ -83,7 +83,8 @@ TEST(FavorOffers, GoToWhoNeedsThem) {
     GlobalSaveData::Gold.SetAmount(c.coins);
     SetPaid(c.usd, c.daysAgo);
     favors->TryUpdateStoreInfo();
-    EXPECT_EQ(favors->EligibleProduct(), c.offered) << c.level << " " << c.coins << " " << c.usd << " " << c.daysAgo;
+    EXPECT_EQ(favors->EligibleProduct(), c.offered)
+        << c.level << " " << c.coins << " " << c.usd << " " << c.daysAgo;
   }
 
   // The one that runs stays, whoever the player is by now, and ends when it is switched off.
