@@ -5,6 +5,7 @@
 #include "app/audio_manager.h"
 #include "app/signals.h"
 #include "engine/canvas/canvas.h"
+#include "engine/core/application.h"
 #include "engine/data/register.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/sprite_renderer.h"
@@ -40,6 +41,9 @@ void CarnivalCatchLevel::OnCreate() {
       UI::UIFrame::Instance()->OpenWindow(UI::ScreenId::CarnivalCatchPlayerInvitePopup);
     });
   }
+  Listen<Engine::ScreenResized>([this] {
+    if (IsRunning()) FitScreen();
+  });
   Listen<CarnivalCatchBotPiggyAppear>(&CarnivalCatchLevel::OnPartnerCame);
   Listen<CarnivalCatchMachineScreenExitRequested>([this](bool isFull) {
     if (isMachineOpen) StartRoutine(ReturnToPlatform(isFull));
