@@ -31,6 +31,7 @@ constexpr std::string_view WaysOn[]{
     "Continue",
     "GotIt",
     "Great",
+    "JourneyEpisodeUnlockedPopup/Go",
     "PreRatingPopup/CloseButton",
     "ProfileCreatePopup/Save",
     "DailyChainRewardPopup/CloseButton",

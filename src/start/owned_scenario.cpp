@@ -27,7 +27,8 @@ const Engine::ScenarioWord collect("collect", "collect", [](const Engine::Scenar
   constexpr float Rest = 2;
   for (int i = 0; i < MostWindows; ++i) {
     const char* way = nullptr;
-    for (const char* known : {"OpeningChestPopup/Open", "Collect", "CollectButton", "ContinueButton", "Continue"})
+    for (const char* known : {"OpeningChestPopup/Open", "Collect", "CollectButton", "ContinueButton", "Continue",
+                              "JourneyEpisodeUnlockedPopup/Go"})
       if (!way && Engine::Scenario::CanTap(known)) way = known;
     if (!way) return;
     Engine::Scenario::Tap(way);

@@ -116,10 +116,12 @@ void JourneyManager::SelectDefault() {
 
 Task<> JourneyManager::WaitForReadinessAsync() {
   if (!Available()) co_return;
-  co_await content->PrimaryReadyTask();
-  const std::function<bool()> isComplete = [content = content] {
+  // The scene may end meanwhile.
+  const Engine::Ref<JourneyAddressableController> pictures = content;
+  co_await pictures->PrimaryReadyTask();
+  const std::function<bool()> isComplete = [pictures] {
     const std::string& unlocked = Save::_currentlyAnimatableUnlockedItemId;
-    return !content || (!content->FallbackUsed() && (unlocked.empty() || content->IsLoaded(unlocked)));
+    return !pictures || (!pictures->FallbackUsed() && (unlocked.empty() || pictures->IsLoaded(unlocked)));
   };
   co_await HoldsWithin(isComplete, Remote::JourneyDownloadWaitSeconds);
 }
@@ -197,7 +199,7 @@ void JourneyManager::SelectItemById(const std::string& id) {
 }
 
 Task<bool> JourneyManager::TrySelectItemAsync(std::string id) {
-  if (id.empty() || !Available()) co_return false;
+  if (!Available() || Save::GetItemStatus(id) == Status::Locked) co_return false;
   if (id == Save::_currentSelectedItemId && !content->FallbackUsed()) co_return true;
   const Owned<JourneyPicture> loading{content->TryLoadItemSprite(id)};
   const float limit = Remote::SelectLoadTimeoutSeconds;
