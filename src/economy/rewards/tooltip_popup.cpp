@@ -48,6 +48,16 @@ constexpr std::size_t LongestRow = 4;
 
 }  // namespace
 
+void ShowRewardBubble(CustomButton& chest, const Engine::Object& at, std::vector<Game::RewardData> rewards, bool below) {
+  const auto bubble = std::make_shared<RewardMiniPopupProperties>();
+  bubble->requestingButton = chest;
+  bubble->pointerPosition = Engine::Vec2(at.Position());
+  bubble->isFlipped = below;
+  bubble->rewardDatas = std::move(rewards);
+  bubble->itemScale = 0.8f;
+  Engine::Dispatch<RequestShowRewardMiniPopup>(bubble);
+}
+
 // Opening
 
 void TooltipScreen::On_UIOpen() {

@@ -3,17 +3,12 @@
 #include "economy/chests.h"
 #include "engine/data/register.h"
 #include "economy/rewards/tooltip_popup.h"
-#include "ui/frame/ui_signals.h"
 #include "economy/rewards/reward_item_container.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
 
 COMPONENT(RewardBox)
-
-namespace {
-constexpr float TooltipScale = 0.8f;
-}
 
 void RewardBox::OnCreate() { Listen(chestInfoButton->Clicked, &RewardBox::ShowContent); }
 
@@ -26,14 +21,6 @@ void RewardBox::UpdateRewardBox(const Game::ChestData* chest) {
   chestInfoButton->SetInteractable(isChest);
 }
 
-void RewardBox::ShowContent() {
-  const auto properties = std::make_shared<RewardMiniPopupProperties>();
-  properties->requestingButton = chestInfoButton;
-  const Engine::Vec3 place = chestInfoButton->Self().Position();
-  properties->pointerPosition = {place.x, place.y};
-  properties->rewardDatas = content;
-  properties->itemScale = TooltipScale;
-  Engine::Dispatch<RequestShowRewardMiniPopup>(properties);
-}
+void RewardBox::ShowContent() { ShowRewardBubble(*chestInfoButton, chestInfoButton->Self(), content); }
 
 }  // namespace UI

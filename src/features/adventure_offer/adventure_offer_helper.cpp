@@ -21,7 +21,8 @@ DateTime At(DateTime utc, int daysLater) { return utc.Date().AddDays(daysLater).
 
 // Which size
 
-Type AdventureOfferHelper::DecideAdventureOfferType(const AdventureOfferSettingsDictionary& settings, Type current) {
+Type AdventureOfferHelper::DecideAdventureOfferType(const AdventureOfferSettingsDictionary& settings,
+                                                    Type current) {
   const auto payments = IAPSDKBinding::GetPayments();
   const AdventureOfferSettings* known = settings.Find(current);
   if (known && known->upSellRound != -1) {
@@ -41,7 +42,8 @@ Type AdventureOfferHelper::GetAdventureOfferTypeForTotalPayment(const AdventureO
   return Type::AdventureOfferType1;
 }
 
-Type AdventureOfferHelper::GetAvailableBelowOfferType(const AdventureOfferSettingsDictionary& settings, Type current) {
+Type AdventureOfferHelper::GetAvailableBelowOfferType(const AdventureOfferSettingsDictionary& settings,
+                                                      Type current) {
   for (int below = static_cast<int>(current) - 1; below >= 0; --below) {
     const auto type = static_cast<Type>(below);
     const AdventureOfferSettings* size = settings.Find(type);

@@ -71,7 +71,8 @@ void AdventureOfferManager::OnRemoteConfigLoaded() {
 
 void AdventureOfferManager::Initialize() {
   if (adventureOfferDefaults) runtimeSettings = adventureOfferDefaults->settings;
-  if (const auto other = NullableJsonParser<AdventureOfferSettingsDictionary>::Parse(Remote::AdventureOfferTypeData))
+  if (const auto other =
+          NullableJsonParser<AdventureOfferSettingsDictionary>::Parse(Remote::AdventureOfferTypeData))
     for (const auto& [type, settings] : *other)
       if (AdventureOfferSettings* known = runtimeSettings.Find(type)) *known = settings;
   Save::PopupLastAnimatedLevelAmount = Save::CompletedLevelAmount;
@@ -91,7 +92,8 @@ void AdventureOfferManager::CheckToStartEvent() {
   if (Window::IsInActiveWindow(now)) {
     Save::State = State::OnGoing;
     Save::EndDate = Window::GetCurrentWindowEndTime(now);
-    Save::AdventureOfferType = AdventureOfferHelper::DecideAdventureOfferType(runtimeSettings, Save::AdventureOfferType);
+    Save::AdventureOfferType =
+        AdventureOfferHelper::DecideAdventureOfferType(runtimeSettings, Save::AdventureOfferType);
     Save::ResetProgress();
   } else {
     Save::State = State::Finished;
@@ -202,7 +204,8 @@ int AdventureOfferManager::UnclaimedGold() const {
   int gold = 0;
   if (Save::IsPremium && Save::CanCollectUnClaimRewards)
     for (const auto& step : AdventureOfferMissionData())
-      if (step.levelTarget <= Save::CompletedLevelAmount && !Save::IsCollected(step.stepId)) gold += step.rewardGold;
+      if (step.levelTarget <= Save::CompletedLevelAmount && !Save::IsCollected(step.stepId))
+        gold += step.rewardGold;
   return gold;
 }
 
@@ -220,7 +223,8 @@ void AdventureOfferManager::GiveAnyUnClaimRewards() {
 void AdventureOfferManager::Buy(const std::string& screenName, const std::string& placement,
                                 const Engine::Completion<bool>& onResult) {
   Store::Purchase(
-      AdventureOfferProductId(), screenName, placement, {DiffReason::adventure_offer, DiffReasonAction::buy, {}, {}},
+      AdventureOfferProductId(), screenName, placement,
+      {DiffReason::adventure_offer, DiffReasonAction::buy, {}, {}},
       [onResult](const RewardSignalMetas&, bool) { onResult(true); }, [onResult] { onResult(false); });
 }
 

@@ -19,7 +19,9 @@ class AdventureOfferManager : public Engine::Component, public IManager, public 
 
   // The size that this player is offered.
   std::string AdventureOfferProductId() const { return Size().productId; }
-  const std::vector<Game::AdventureOfferMissionData>& AdventureOfferMissionData() const { return Size().missionData; }
+  const std::vector<Game::AdventureOfferMissionData>& AdventureOfferMissionData() const {
+    return Size().missionData;
+  }
   int TotalRewardGold() const;
   float IAPPrice() const;
   std::string IAPCurrency() const;
@@ -52,6 +54,8 @@ class AdventureOfferManager : public Engine::Component, public IManager, public 
   bool IsOnGoing() const;
   void CheckToStartEvent();
   void OnWindowEnd();
+  /// The device's clock was ahead when it was set.
+  static void CorrectEnd();
   /// Reached with the pass, and not collected.
   int UnclaimedGold() const;
   void GiveAnyUnClaimRewards();
@@ -65,11 +69,11 @@ class AdventureOfferManager : public Engine::Component, public IManager, public 
   const AdventureOfferDefaults* adventureOfferDefaults = nullptr;
   AdventureOfferSettingsDictionary runtimeSettings;
   std::string followedProduct;
-  Deadline end{*this, AdventureOfferSaveData::EndDate,
+  Deadline end{*this,
+               AdventureOfferSaveData::EndDate,
                {.longest = Engine::TimeSpan::Days(7),
                 .onEnd = [this] { OnWindowEnd(); },
                 .onCorrected = [] { CorrectEnd(); }}};
-  static void CorrectEnd();
   BOOST_DESCRIBE_CLASS(AdventureOfferManager, (), (), (), (adventureOfferDefaults))
 };
 

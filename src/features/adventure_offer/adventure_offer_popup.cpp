@@ -26,7 +26,9 @@ using Save = Game::AdventureOfferSaveData;
 
 namespace {
 
-const Game::AdventureOfferManager& Manager() { return *Game::AppManager::GetManager<Game::AdventureOfferManager>(); }
+const Game::AdventureOfferManager& Manager() {
+  return *Game::AppManager::GetManager<Game::AdventureOfferManager>();
+}
 
 }  // namespace
 
@@ -107,13 +109,15 @@ void AdventureOfferPopup::Fit() {
 // Buying
 
 void AdventureOfferPopup::OnIAPPriceButtonClicked() {
-  const auto answer = [self = Engine::Ref<AdventureOfferPopup>(*this), tell = Properties().OnPurchased](bool success) {
+  const auto answer = [self = Engine::Ref<AdventureOfferPopup>(*this),
+                       tell = Properties().OnPurchased](bool success) {
     if (self && self->IsShown()) self->OnPurchaseResult(success);
     if (tell) tell(success);
   };
   const std::string screen =
       Properties().ScreenName.empty() ? std::string(Engine::NameOf(GetScreenId())) : Properties().ScreenName;
-  Engine::Dispatch<Game::RequestAdventureOfferIAPBuyOperation>(screen, "price_button", Engine::Completion<bool>(answer));
+  Engine::Dispatch<Game::RequestAdventureOfferIAPBuyOperation>(screen, "price_button",
+                                                               Engine::Completion<bool>(answer));
 }
 
 void AdventureOfferPopup::OnPurchaseResult(bool success) {

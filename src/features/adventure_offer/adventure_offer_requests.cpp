@@ -26,9 +26,10 @@ using Save = Game::AdventureOfferSaveData;
 
 namespace {
 
-const Answers<RequestAdventureOfferPopup> open([](const std::shared_ptr<AdventureOfferPopupProperties>& properties) {
-  OpenScreen(ScreenId::AdventureOfferPopup, properties);
-});
+const Answers<RequestAdventureOfferPopup> open(
+    [](const std::shared_ptr<AdventureOfferPopupProperties>& properties) {
+      OpenScreen(ScreenId::AdventureOfferPopup, properties);
+    });
 
 }  // namespace
 

@@ -52,10 +52,12 @@ void AdventureOfferStepItem::UpdateState(AdventureOfferStepState to) {
 void AdventureOfferStepItem::ShowProgress(double wins) {
   const double target = std::max(1, step.levelTarget), shown = std::min(wins, target);
   progressBarImage->fillAmount = static_cast<float>(shown / target);
-  progressText->SetText(std::to_string(static_cast<int>(std::ceil(shown))) + "/" + std::to_string(step.levelTarget));
+  progressText->SetText(std::to_string(static_cast<int>(std::ceil(shown))) + "/" +
+                        std::to_string(step.levelTarget));
 }
 
-void AdventureOfferStepItem::UpdateVisual(const Game::AdventureOfferMissionData& to, bool shouldPlayUnlockAnimation) {
+void AdventureOfferStepItem::UpdateVisual(const Game::AdventureOfferMissionData& to,
+                                          bool shouldPlayUnlockAnimation) {
   step = to;
   filling.Kill();
   numberText->SetNumber(step.levelTarget);
@@ -81,8 +83,9 @@ void AdventureOfferStepItem::Fill(int before) {
     return UpdateState(State(now));
   }
   const float seconds = std::clamp(static_cast<float>(now - before + 1) * 0.25f, 0.5f, 1.0f);
-  filling = Animate(*this, before, std::min(now, step.levelTarget), seconds, [this](double wins) { ShowProgress(wins); })
-                .SetDelay(0.25f);
+  filling = Animate(*this, before, std::min(now, step.levelTarget), seconds, [this](double wins) {
+              ShowProgress(wins);
+            }).SetDelay(0.25f);
   filling.OnComplete([this, now] {
     UpdateState(State(now));
     if (now < step.levelTarget) return;

@@ -59,8 +59,8 @@ class AdventureOfferStepItem : public Engine::Component {
   BOOST_DESCRIBE_CLASS(AdventureOfferStepItem, (), (), (),
                        (button, backgroundImage, progressBarImage, rewardImage, backgroundDefaultSprite,
                         backgroundCollectableSprite, collectButtonContainer, collectedContainer, numberText,
-                        levelTargetText, progressText, rewardGoldText, collectUIParticle, lockItem,
-                        lockAlone, lockOnButton))
+                        levelTargetText, progressText, rewardGoldText, collectUIParticle, lockItem, lockAlone,
+                        lockOnButton))
 };
 
 }  // namespace UI

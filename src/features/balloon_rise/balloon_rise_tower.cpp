@@ -17,7 +17,6 @@
 #include "engine/motion/particles.h"
 #include "events/framework/event_claims.h"
 #include "features/balloon_rise/balloon_rise_event_data.h"
-#include "ui/frame/ui_signals.h"
 #include "ui/profile/profile_frame.h"
 #include "ui/widgets/custom_button.h"
 
@@ -163,13 +162,8 @@ void BalloonRisePopupStageItem::OnClaimClicked() {
 }
 
 void BalloonRisePopupStageItem::OnChestClicked() {
-  const auto bubble = std::make_shared<RewardMiniPopupProperties>();
-  const Engine::Vec3 place = rewardChestButton->Self().Position();
-  bubble->requestingButton = rewardChestButton;
-  bubble->pointerPosition = {place.x, place.y};
-  bubble->rewardDatas = Save::currentRemoteData[static_cast<std::size_t>(stageIndex - 1)].rewards;
-  bubble->itemScale = 0.8f;
-  Engine::Dispatch<RequestShowRewardMiniPopup>(bubble);
+  ShowRewardBubble(*rewardChestButton, rewardChestButton->Self(),
+               Save::currentRemoteData[static_cast<std::size_t>(stageIndex - 1)].rewards);
 }
 
 void BalloonRisePopupStageItem::Stop() {

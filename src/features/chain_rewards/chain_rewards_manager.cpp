@@ -38,8 +38,10 @@ namespace {
 bool IsEvenWeek() { return TimeManagerHelper::WeekOfYear(TimeManager::GetSystemTime()) % 2 == 0; }
 
 DiffInfo Why(const Step& step) {
-  return {DiffReason::chain_rewards_event, step.IsFree() ? DiffReasonAction::free_claim : DiffReasonAction::iap_claim,
-          {}, step.stepId};
+  return {DiffReason::chain_rewards_event,
+          step.IsFree() ? DiffReasonAction::free_claim : DiffReasonAction::iap_claim,
+          {},
+          step.stepId};
 }
 
 }  // namespace
@@ -47,8 +49,8 @@ DiffInfo Why(const Step& step) {
 // The saved chain
 
 int ChainRewardsSaveData::GetCurrentStepIndex() {
-  return static_cast<int>(std::count_if(eventStepData.begin(), eventStepData.end(),
-                                        [](const Step& step) { return step.isCollected; }));
+  return static_cast<int>(
+      std::count_if(eventStepData.begin(), eventStepData.end(), [](const Step& step) { return step.isCollected; }));
 }
 
 bool ChainRewardsSaveData::AreAllStepsCollected() {
@@ -65,12 +67,14 @@ Step* ChainRewardsSaveData::GetStepData(int stepIndex) {
 FeatureUnlock ChainRewardsManager::Unlocking() const {
   const bool isPayer = IAPSDKBinding::GetPayments().totalUsd > 0;
   return {Save::unlocked,
-          Remote::ChainRewardsEventAvailable && (isPayer ? Remote::ChainRewardsIsActiveForPayers
-                                                         : Remote::ChainRewardsIsActiveForNonPayers),
+          Remote::ChainRewardsEventAvailable &&
+              (isPayer ? Remote::ChainRewardsIsActiveForPayers : Remote::ChainRewardsIsActiveForNonPayers),
           Remote::ChainRewardsEventUnlockConditionsJson};
 }
 
-int ChainRewardsManager::UnlockLevel() const { return UnlockConditions().AmountOf(UnlockConditionType::StoryLevel); }
+int ChainRewardsManager::UnlockLevel() const {
+  return UnlockConditions().AmountOf(UnlockConditionType::StoryLevel);
+}
 
 void ChainRewardsManager::OnCreate() {
   Listen<ChainRewardsShown>([this] { ++TotalOfferCurrentSession; });
@@ -84,13 +88,11 @@ void ChainRewardsManager::OnCreate() {
 }
 
 void ChainRewardsManager::OnRemoteConfigLoaded() {
-  if (Available())
-    FollowPrices(ConfigOfWeek());
-  else if (!Locked())
-    Lock();
+  if (!Available() && !Locked()) Lock();
 }
 
 void ChainRewardsManager::Initialize() {
+  FollowPrices();
   Dispatch<AddUnlockable>(this);
   if (!Locked()) weekEnd.Watch();
 }
@@ -115,19 +117,20 @@ DateTime ChainRewardsManager::NextWeekStart() {
 
 ChainRewardsItemConfigData ChainRewardsManager::ConfigOfWeek() const {
   const bool isEven = IsEvenWeek();
-  const auto remote = NullableJsonParser<ChainRewardsItemConfigData>::Parse(isEven ? Remote::ChainRewardsOption1Json
-                                                                                   : Remote::ChainRewardsOption2Json);
+  const auto remote = NullableJsonParser<ChainRewardsItemConfigData>::Parse(
+      isEven ? Remote::ChainRewardsOption1Json : Remote::ChainRewardsOption2Json);
   if (remote && !remote->items.empty()) return *remote;
   if (!chainRewardsDefaults) return {};
   return isEven ? chainRewardsDefaults->configOption1 : chainRewardsDefaults->configOption2;
 }
 
-void ChainRewardsManager::FollowPrices(const ChainRewardsItemConfigData& config) {
-  for (const auto& item : config.items)
-    if (item.IsIapProduct())
-      Store::AddListenerToProductUpdated(item.iapProductId, *this, [id = item.iapProductId](const IAPProductMeta& meta) {
-        Dispatch<ChainRewardIAPUpdated>(id, meta);
-      });
+void ChainRewardsManager::FollowPrices() {
+  for (const Step& step : Save::eventStepData) {
+    if (step.IsFree() || !followedProducts.insert(step.iapKey).second) continue;
+    Store::AddListenerToProductUpdated(step.iapKey, *this, [id = step.iapKey](const IAPProductMeta& meta) {
+      Dispatch<ChainRewardIAPUpdated>(id, meta);
+    });
+  }
 }
 
 void ChainRewardsManager::StartEvent() {
@@ -141,6 +144,7 @@ void ChainRewardsManager::StartEvent() {
   for (const auto& item : config.items)
     Save::eventStepData.push_back({static_cast<int>(Save::eventStepData.size()), item.iapProductId, item, false});
   SaveManager::SaveClass<Save>();
+  FollowPrices();
   Dispatch<ChainRewardsEventStateChanged>();
   weekEnd.Watch();
 }
@@ -186,8 +190,9 @@ void ChainRewardsManager::BuyStep(const std::string& screenName, const std::stri
       Dispatch<RewardGiven>("Store/PurchaseArrived", rewards, why);
     onResult(isSameChain);
   };
-  Store::Purchase(step->iapKey, screenName, placement, Why(*step), bought, [onResult] { onResult(false); },
-                  step->itemData.reward);
+  Store::Purchase(
+      step->iapKey, screenName, placement, Why(*step), bought, [onResult] { onResult(false); },
+      step->itemData.reward);
 }
 
 // The store has just given what is in it, in this same write.

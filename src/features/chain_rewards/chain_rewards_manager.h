@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "app/i_manager.h"
 #include "app/unlockable_feature.h"
 #include "engine/core/component.h"
@@ -10,8 +12,8 @@ namespace Game {
 
 struct DiffInfo;
 
-/// Every week a chain of gifts, taken one after the other: some are free, the others are bought. What isn't taken by
-/// Monday is gone.
+/// Every week a chain of gifts, taken one after the other: some are free, the others are bought. What isn't taken
+/// by Monday is gone.
 class ChainRewardsManager : public Engine::Component, public IManager, public UnlockableFeature {
  public:
   /// How often the player saw it in this run.
@@ -33,7 +35,7 @@ class ChainRewardsManager : public Engine::Component, public IManager, public Un
   static Engine::DateTime NextWeekStart();
   /// As it is configured for this week.
   ChainRewardsItemConfigData ConfigOfWeek() const;
-  void FollowPrices(const ChainRewardsItemConfigData& config);
+  void FollowPrices();
   void StartEvent();
   void FinishEvent();
   void ClaimFreeStep(const ChainRewardsEventStepData& step);
@@ -44,7 +46,9 @@ class ChainRewardsManager : public Engine::Component, public IManager, public Un
   void MarkCollected(ChainRewardsEventStepData& step);
 
   const ChainRewardsDefaults* chainRewardsDefaults = nullptr;
-  Deadline weekEnd{*this, ChainRewardsSaveData::endDate,
+  std::set<std::string> followedProducts;
+  Deadline weekEnd{*this,
+                   ChainRewardsSaveData::endDate,
                    {.longest = Engine::TimeSpan::Days(7),
                     .onEnd = [this] { FinishEvent(); },
                     .onCorrected = [] { ChainRewardsSaveData::endDate = NextWeekStart(); }}};

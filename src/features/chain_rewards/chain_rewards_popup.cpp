@@ -37,7 +37,6 @@ void ChainRewardsRoad::OnCreate() {
   }
   for (int i = 0; i <= slots; ++i) {
     auto* card = cardTemplate.Build<ChainRewardsEventStepUIItem>(content.Get());
-    card->Self().SetSize(cardSize);
     Listen(card->Collected, [this](ChainRewardsEventStepUIItem* collected) { StartRoutine(Collect(*collected)); });
     Listen(card->OnLockItemClicked, [this] { OnLockItemClicked(); });
     cards.emplace_back(card);
@@ -57,6 +56,9 @@ Vec2 ChainRewardsRoad::Slot(int index) const {
 void ChainRewardsRoad::Fit() {
   const float scale = std::min(1.0f, Self().Size().y / Height());
   content->SetLocalScale({scale, scale, 1});
+  // Cards in one column use the whole width all the same.
+  const float width = aside > 0 ? cardSize.x : cardSize.x / scale;
+  for (const Card& card : cards) card->Self().SetSize({width, cardSize.y});
 }
 
 void ChainRewardsRoad::Show(const std::string& screen) {

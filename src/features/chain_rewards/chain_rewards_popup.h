@@ -57,8 +57,8 @@ class ChainRewardsRoad : public Engine::Component {
   std::vector<Engine::Ref<Engine::Image>> rails, arrows;
   std::string screenName;
   BOOST_DESCRIBE_CLASS(ChainRewardsRoad, (), (), (),
-                       (cardTemplate, railTemplate, arrowTemplate, content, rewardLayer, slots, cardSize, gap, aside,
-                        stagger))
+                       (cardTemplate, railTemplate, arrowTemplate, content, rewardLayer, slots, cardSize, gap,
+                        aside, stagger))
 };
 
 struct ChainRewardsEventPopupProperties : WindowProperties {

@@ -11,8 +11,8 @@
 #include "engine/data/register.h"
 #include "engine/motion/tween.h"
 #include "level/core/gameplay_signals.h"
-#include "ui/frame/ui_signals.h"
 #include "ui/widgets/lock_item.h"
+#include "ui/widgets/shine.h"
 
 namespace UI {
 
@@ -41,6 +41,7 @@ void ChainRewardsEventStepUIItem::Show(const Game::ChainRewardsEventStepData& to
   buyButtonContainerGo->SetLocalScale({1, 1, 1});
   checkMarkImageGo->SetActive(false);
   lockItem->Reset();
+  lockItem->Self().SetActive(IsLocked());
   ShowLocked(IsLocked());
   ShowPrice();
   ShowRewards();
@@ -48,8 +49,8 @@ void ChainRewardsEventStepUIItem::Show(const Game::ChainRewardsEventStepData& to
 
 void ChainRewardsEventStepUIItem::ShowLocked(bool isLocked) {
   background->SetSprite(isLocked ? defaultSprite : currentSprite);
-  lockItem->Self().SetActive(isLocked);
   lockedLook->SetActive(isLocked);
+  shineFx->ToggleShine(!isLocked);
   buyButton->Label()->SetStyle(isLocked ? "ButtonGrey" : "ButtonGreen");
 }
 
@@ -95,21 +96,13 @@ void ChainRewardsEventStepUIItem::OnBuyClicked() {
 }
 
 void ChainRewardsEventStepUIItem::OnChestClicked() {
-  const auto bubble = std::make_shared<RewardMiniPopupProperties>();
-  const Engine::Vec3 place = chestButton->Self().Position();
-  bubble->requestingButton = chestButton;
-  bubble->pointerPosition = {place.x, place.y};
-  bubble->rewardDatas = Rewards();
-  bubble->itemScale = 0.8f;
-  Dispatch<RequestShowRewardMiniPopup>(bubble);
+  ShowRewardBubble(*chestButton, chestButton->Self(), Rewards());
 }
 
 void ChainRewardsEventStepUIItem::PlayUnlockAnimation() {
   Game::PlaySound(Game::AudioEnum::SeatPassPremiumUnlock);
   lockItem->PlayUnlockAnimation(0);
-  background->SetSprite(currentSprite);
-  lockedLook->SetActive(false);
-  buyButton->Label()->SetStyle("ButtonGreen");
+  ShowLocked(false);
   ShowPrice();
 }
 

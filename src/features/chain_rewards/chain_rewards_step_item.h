@@ -9,6 +9,7 @@ namespace UI {
 class CustomButton;
 class IAPPriceButton;
 class LockItem;
+class Shine;
 
 /// A card of the chain: what a step holds, and the button that takes or buys it.
 class ChainRewardsEventStepUIItem : public Engine::Component {
@@ -44,6 +45,8 @@ class ChainRewardsEventStepUIItem : public Engine::Component {
   Engine::Ref<IAPPriceButton> buyButton;
   Engine::Ref<Engine::Object> buyButtonContainerGo, lockedLook, checkMarkImageGo;
   Engine::Ref<LockItem> lockItem;
+  /// On the button of the one that can be taken.
+  Engine::Ref<Shine> shineFx;
   Engine::Ref<Engine::Object> nonChestRewardsContainer;
   Engine::Ref<CustomButton> chestButton;
   /// For one alone, and for several side by side.
@@ -55,8 +58,8 @@ class ChainRewardsEventStepUIItem : public Engine::Component {
   BundleItemRewards shownAlone, shown;
   BOOST_DESCRIBE_CLASS(ChainRewardsEventStepUIItem, (), (), (),
                        (background, chestImage, defaultSprite, currentSprite, buyButton, buyButtonContainerGo,
-                        lockedLook, checkMarkImageGo, lockItem, nonChestRewardsContainer, chestButton, singleReward,
-                        reward))
+                        lockedLook, checkMarkImageGo, lockItem, shineFx, nonChestRewardsContainer, chestButton,
+                        singleReward, reward))
 };
 
 }  // namespace UI

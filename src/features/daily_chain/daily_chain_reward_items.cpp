@@ -10,7 +10,6 @@
 #include "engine/data/register.h"
 #include "features/daily_chain/daily_chain_reward_manager.h"
 #include "economy/rewards/tooltip_popup.h"
-#include "ui/frame/ui_signals.h"
 #include "economy/rewards/reward_utils.h"
 #include "ui/widgets/locked_animation.h"
 #include "economy/skip_it_widget.h"
@@ -101,13 +100,7 @@ void DailyChainRewardUIItem::OnLockedClicked() {
 }
 
 void DailyChainRewardUIItem::OnRewardClicked() {
-  const auto bubble = std::make_shared<RewardMiniPopupProperties>();
-  const Engine::Vec3 place = rewardButton->Self().Position();
-  bubble->requestingButton = rewardButton;
-  bubble->pointerPosition = {place.x, place.y};
-  bubble->rewardDatas = rewards;
-  bubble->itemScale = 0.8f;
-  Dispatch<RequestShowRewardMiniPopup>(bubble);
+  ShowRewardBubble(*rewardButton, rewardButton->Self(), rewards);
 }
 
 }  // namespace UI

@@ -9,7 +9,6 @@
 #include "events/framework/base_mini_game_event_manager.h"
 #include "features/mini_games/mini_game_screens.h"
 #include "features/mini_games/mini_game_signals.h"
-#include "ui/frame/ui_signals.h"
 #include "ui/lists/optimized_scroll_rect.h"
 #include "ui/widgets/custom_button.h"
 
@@ -83,13 +82,7 @@ void MiniGameRewardItem::ReleaseRewards() {
 
 void MiniGameRewardItem::OnChestClicked() {
   if (Entry().RewardData.empty()) return;
-  const auto bubble = std::make_shared<RewardMiniPopupProperties>();
-  bubble->requestingButton = chestButton;
-  bubble->pointerPosition = chestButton->Self().Position();
-  bubble->isFlipped = true;  // the chest stands at the top
-  bubble->rewardDatas = Entry().RewardData;
-  bubble->itemScale = 0.8f;
-  Engine::Dispatch<RequestShowRewardMiniPopup>(bubble);
+  ShowRewardBubble(*chestButton, chestButton->Self(), Entry().RewardData, true);
 }
 
 }  // namespace UI

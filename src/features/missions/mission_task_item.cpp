@@ -12,7 +12,6 @@
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
 #include "features/missions/mission_event_manager.h"
-#include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/lock_item.h"
 
@@ -160,13 +159,7 @@ void MissionEventChestUIItem::UpdateVisual(int chest, bool canPlayParticle) {
 void MissionEventChestUIItem::OnChestClicked() {
   const auto chest = Save::MissionChestRewardDataList[static_cast<std::size_t>(chestIndex)].Chest();
   if (!chest) return;
-  const auto bubble = std::make_shared<RewardMiniPopupProperties>();
-  const Engine::Vec3 place = button->Self().Position();
-  bubble->requestingButton = button;
-  bubble->pointerPosition = {place.x, place.y};
-  bubble->rewardDatas = chest->chestRewardData.slots;
-  bubble->itemScale = 0.8f;
-  Engine::Dispatch<RequestShowRewardMiniPopup>(bubble);
+  ShowRewardBubble(*button, button->Self(), chest->chestRewardData.slots);
 }
 
 // A day

@@ -124,15 +124,7 @@ void SeatPassRewardItem::OnClicked() {
     shake.Complete();
     shake = ShakeRotation(*lockGo, 20, 0.35f);
   }
-  if (Item().reward.size() > 1) {
-    const auto bubble = std::make_shared<RewardMiniPopupProperties>();
-    const Engine::Vec3 place = picture->Self().Position();
-    bubble->requestingButton = button;
-    bubble->pointerPosition = {place.x, place.y};
-    bubble->rewardDatas = Item().reward;
-    bubble->itemScale = 0.8f;
-    return Dispatch<RequestShowRewardMiniPopup>(bubble);
-  }
+  if (Item().reward.size() > 1) return ShowRewardBubble(*button, picture->Self(), Item().reward);
   if (claimButton->Self().IsActive()) return OnClaimClicked();
   const char* term = isLocked ? (isReached ? "SeatPass/NeedsGolden" : "SeatPass/MoreKeysGolden")
                               : (isReached ? "SeatPass/Collected" : "SeatPass/MoreKeys");

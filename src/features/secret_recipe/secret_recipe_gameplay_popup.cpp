@@ -18,7 +18,6 @@
 #include "features/mini_games/mini_game_signals.h"
 #include "features/secret_recipe/secret_recipe_event_manager.h"
 #include "features/secret_recipe/secret_recipe_signals.h"
-#include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
@@ -64,13 +63,7 @@ void SecretRecipeChest::Burst() {
 void SecretRecipeChest::ShowContents() {
   // Whoever touches a chest that can be opened means to open it.
   if (Manager().IsChestClaimable(stage)) return Claim();
-  const auto bubble = std::make_shared<RewardMiniPopupProperties>();
-  bubble->requestingButton = chestButton;
-  bubble->pointerPosition = icon->Self().Position();
-  bubble->isFlipped = true;
-  bubble->rewardDatas = Manager().StageRewards(stage);
-  bubble->itemScale = 0.8f;
-  Engine::Dispatch<RequestShowRewardMiniPopup>(bubble);
+  ShowRewardBubble(*chestButton, icon->Self(), Manager().StageRewards(stage), true);
 }
 
 void SecretRecipeChest::Claim() {

@@ -52,9 +52,12 @@ TEST(AdventureOfferWindow, LastsFromFridayToMonday) {
     bool isOpen;
     DateTime next;  // its end, or the next beginning
   };
-  for (const Case& c :
-       {Case{March(5, 23), false, March(6, 8)}, {March(6, 7, 59), false, March(6, 8)}, {March(6, 8), true, March(9, 8)},
-        {March(8, 12), true, March(9, 8)}, {March(9, 7, 59), true, March(9, 8)}, {March(9, 8), false, March(13, 8)}}) {
+  for (const Case& c : {Case{March(5, 23), false, March(6, 8)},
+                        {March(6, 7, 59), false, March(6, 8)},
+                        {March(6, 8), true, March(9, 8)},
+                        {March(8, 12), true, March(9, 8)},
+                        {March(9, 7, 59), true, March(9, 8)},
+                        {March(9, 8), false, March(13, 8)}}) {
     EXPECT_EQ(Window::IsInActiveWindow(c.now), c.isOpen);
     EXPECT_EQ(c.isOpen ? Window::GetCurrentWindowEndTime(c.now) : Window::GetNextStartDateTime(c.now), c.next);
   }
