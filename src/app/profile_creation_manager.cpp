@@ -10,7 +10,7 @@
 #include "app/analytics/tallybird_event_helper.h"
 #include "engine/data/register.h"
 #include "engine/text/characters.h"
-#include "sdk/analytics/tallybird/tallybird_manager.h"
+#include "sdk/analytics/tallybird/tallybird.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/save_manager.h"
 
@@ -89,10 +89,6 @@ bool IsProfileItem(const RewardData& reward) {
   return reward.Is(NonConsumableItemType::Avatar) || reward.Is(NonConsumableItemType::Frame);
 }
 
-void TellName(std::string_view name) {
-  if (auto* tallybird = SDK::MarketingSDK::Tallybird()) tallybird->SetUsername(name);
-}
-
 }  // namespace
 
 void ProfileCreationManager::OnCreate() {
@@ -112,7 +108,7 @@ void ProfileCreationManager::Initialize() {
   if (SDK::MarketingSDK::IsFirstSession()) ProfileSaveData::SetDefaults();
   AddMissing(Save::AvatarUnlockStatusDict, AvatarManager::AvatarConfigs());
   AddMissing(Save::FrameUnlockStatusDict, AvatarManager::FrameConfigs());
-  TellName(ProfileSaveData::GetPlayerName());
+  SDK::Tallybird::SetUsername(ProfileSaveData::GetPlayerName());
   initialized = true;
   if (std::exchange(shouldRemoveBrightDataProfileItems, false)) RemoveBrightDataProfileItems();
 }
@@ -152,7 +148,7 @@ void ProfileCreationManager::SaveProfile(int avatarId, int frameId, std::string_
   });
   if (changed) {
     TallybirdEventHelper::SendProfileUpdateEvent(nameChanged, avatarId, frameId);
-    TellName(wanted);
+    SDK::Tallybird::SetUsername(wanted);
   }
   Dispatch<ProfileSaved>();
 }

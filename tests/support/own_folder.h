@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "engine/core/work_line.h"
 #include "engine/storage/document_store.h"
 #include "engine/storage/files.h"
 
@@ -17,6 +18,7 @@ struct OwnFolder {
     Files::SetFolder(path);
   }
   ~OwnFolder() {
+    WorkLine::Writes().Finish();
     DocumentStore::CloseMain();
     std::filesystem::remove_all(path);
   }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/diff_info.h"
+#include "sdk/analytics/tallybird/event_types.h"
 
 namespace Game {
 
@@ -11,8 +12,7 @@ NAMED_ENUM(DiffItemId, unknown = 0, gold = 1, health = 2, piggy = 3, level = 4, 
            seat_pass_key = 13, badge = 14, balloon = 15, cauldron_ticket = 21, weekly_leaderboard = 22,
            seat_race = 23, skip_it = 24, auto_seat_booster = 25, bonus_life_booster = 26, multiplier_booster = 27,
            clue_hunt_ticket = 28, brickbreaker_ticket = 29, secret_recipe_ticket = 30, carnival_catch_ticket = 31)
-/// Spent or got.
-NAMED_ENUM(DiffType, Sink = 0, Source = 1)
+using SDK::DiffType;
 
 /// The change of one amount.
 struct DiffEventPayload {

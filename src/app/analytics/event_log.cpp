@@ -1,19 +1,37 @@
 #include "app/analytics/event_log.h"
 
 #include <algorithm>
+#include <boost/json.hpp>
 #include <cstdlib>
 #include <functional>
 
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
+#include "engine/core/work_line.h"
 #include "engine/storage/files.h"
+#include "sdk/analytics/tallybird/tallybird.h"
 
 namespace Game {
 namespace {
 
-std::string ToText(const SDK::AnalyticsValue& value) {
-  if (const bool* flag = std::get_if<bool>(&value)) return *flag ? "true" : "false";
-  return std::visit([](const auto& v) { return std::string(Engine::ToText(v)); }, value);
+const bool isReading = (SDK::Tallybird::Reader = &EventLog::Write, true);
+
+/// Lists as "1,2,3", what belongs together as "12:clue:40".
+std::string ToText(const Engine::Json& value) {
+  std::string text;
+  if (value.is_string()) return std::string(value.get_string());
+  if (value.is_array())
+    for (const auto& item : value.get_array()) text += (text.empty() ? "" : ",") + ToText(item);
+  else if (value.is_object())
+    for (const auto& [name, member] : value.get_object()) text += (text.empty() ? "" : ":") + ToText(member);
+  else
+    text = Engine::WriteJson(value);
+  return text;
+}
+
+/// The head of the record, and what nobody may read who reads a log.
+bool IsHidden(std::string_view member) {
+  return member == "event_name" || member == "event_schema_version" || member == "receipt_info";
 }
 
 /// A value with blanks stands in quotes; a line stays a line.
@@ -27,6 +45,7 @@ std::string Quoted(std::string text) {
 void EachLine(std::string_view event, const std::function<void(std::string_view)>& visit) {
   const std::size_t slash = event.find('/');
   const std::string name = ' ' + std::string(event.substr(0, slash)) + ' ';
+  Engine::WorkLine::Writes().Finish();
   const std::string field = slash == event.npos ? "" : ' ' + std::string(event.substr(slash + 1)) + ' ';
   for (const std::string_view file : {EventLog::OldFileName, EventLog::FileName}) {
     const auto text = Engine::Files::Read(file);
@@ -41,15 +60,25 @@ void EachLine(std::string_view event, const std::function<void(std::string_view)
 
 }  // namespace
 
-void EventLog::Write(std::string_view name, const SDK::AnalyticsParameters& fields) {
-  std::string line = Engine::Clock::UtcNow().Format("yyyy-MM-ddTHH:mm:ssZ") + ' ' + std::string(name);
-  for (const auto& [key, value] : fields) line += ' ' + key + '=' + Quoted(ToText(value));
+void EventLog::Write(const Engine::Json& record) {
+  const auto& event = record.get_object();
+  const auto* logType = event.if_contains("log_type");
+  const auto* message = event.if_contains("message");
+  std::string line = Engine::Clock::UtcNow().Format("yyyy-MM-ddTHH:mm:ssZ") + ' ';
+  line += (logType ? *logType : event.at("event_name")).get_string();
+  if (!logType || message)
+    for (const auto& [name, value] : message ? message->get_object() : event)
+      if (!IsHidden(name) && !value.is_null())
+        line.append(" ").append(name).append("=").append(Quoted(ToText(value)));
   Engine::Log::Write(Engine::LogLevel::Info, "event", line);
-  if (Engine::Files::Size(FileName) > MostBytes && !Engine::Files::Rename(FileName, OldFileName)) return;
-  if (!Engine::Files::Append(FileName, line + '\n')) Engine::Log::Warning("An event could not be kept");
+  Engine::WorkLine::Writes().Add([line = std::move(line) + '\n'] {
+    if (Engine::Files::Size(FileName) > MostBytes && !Engine::Files::Rename(FileName, OldFileName)) return;
+    if (!Engine::Files::Append(FileName, line)) Engine::Log::Warning("An event could not be kept");
+  });
 }
 
 std::optional<Engine::DateTime> EventLog::Begin() {
+  Engine::WorkLine::Writes().Finish();
   auto text = Engine::Files::Read(OldFileName);
   if (!text) text = Engine::Files::Read(FileName);
   return text ? Engine::DateTime::FromIso(text->substr(0, text->find(' '))) : std::nullopt;

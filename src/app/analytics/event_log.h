@@ -1,16 +1,15 @@
 #pragma once
 
 #include <optional>
-#include <string>
 #include <string_view>
-#include <vector>
 
 #include "engine/core/date_time.h"
-#include "sdk/analytics/analytics_manager.h"
+#include "engine/data/json.h"
 
 namespace Game {
 
-/// Every event of the game as one readable line of a file beside the saved data:
+/// Reads along with everything that analytics are told, and keeps each event as one readable line of a file beside
+/// the saved data:
 ///   2026-03-02T09:30:12Z click screen_name=home_panel button_name=play
 /// The file is cut when it grows too long, oldest lines first.
 class EventLog {
@@ -18,7 +17,7 @@ class EventLog {
   static constexpr std::string_view FileName = "events.log", OldFileName = "events.old.log";
   static constexpr std::int64_t MostBytes = 500'000;
 
-  static void Write(std::string_view name, const SDK::AnalyticsParameters& fields);
+  static void Write(const Engine::Json& record);
   /// When the oldest line was written, UTC; nothing without a file.
   static std::optional<Engine::DateTime> Begin();
   /// Lines of that event, in this run and the ones before. With a field ("click/button_name=play") only those

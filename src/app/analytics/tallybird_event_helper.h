@@ -12,7 +12,9 @@
 
 namespace SDK {
 struct CMPConsentResult;
-}
+struct ErrorMessageData;
+struct IAPItemData;
+}  // namespace SDK
 
 namespace Game {
 
@@ -20,17 +22,8 @@ NAMED_ENUM(ScreenActionType, open = 0, close = 1)
 NAMED_ENUM(EventJoinType, none = 0, click = 1, ad = 2, iap = 3, auto_ = 4, free = 5)
 NAMED_ENUM(ConsentResult, accept = 0, reject = 1)
 NAMED_ENUM(ProgressionType, build = 0)
-NAMED_ENUM(UpgradeType, Bundle = 0, Career = 1, Collection = 2, Currency = 3, DetectedFromData = 4, Iap = 5)
-/// How all missions of a period stand; their details are a JSON text.
-struct MissionEventEventData {
-  std::string missionStartTimestamp;
-  int missionModel = 0;
-  std::string challengeSetId;
-  int currentChallenge = 0, completedChallenge = 0, totalChallenge = 0;
-  std::string missionSpecs;
-};
-/// What happened to a level.
-NAMED_ENUM(LevelAnalyticsProgressType, Start = 0, Finish = 1, Fail = 2, Skip = 3, Retry = 4, Halt = 5)
+using SDK::UpgradeType;
+using LevelAnalyticsProgressType = SDK::ProgressType;
 NAMED_ENUM(EventMissionType, none = 0, join = 1, finish = 2, win_streak = 3, daily_challenge = 4, leaderboard = 5)
 NAMED_ENUM(MissionStatus, finished = 0, claimed = 1, none = 2, start = 3, fail = 4, checkpoint = 5,
            multiplier_increase = 6, multiplier_reset = 7)
@@ -78,16 +71,8 @@ struct IAPEvent {
   std::string screenName;
 };
 
-struct IAPItemData {
-  std::int64_t itemAmount = 0, itemId = 0;
-  std::string itemType;
-};
-
-struct ErrorMessageData {
-  std::string errorType, errorSubtype;
-  std::int64_t errorCode = 0;
-  std::string errorDetail, screenName;
-};
+/// How all missions of a period stand; in `payload_records.h`.
+struct MissionEventEventData;
 
 /// The one way by which the game tells analytics anything. Empty texts count as absent.
 class TallybirdEventHelper {
@@ -134,7 +119,7 @@ class TallybirdEventHelper {
   static void SendIAPEvent(const IAPEvent& event);
   static void SendBundleJoinEvent(std::string_view bundleId, std::string_view bundleType,
                                   std::string_view bundleName, std::string_view screen,
-                                  const std::vector<IAPItemData>& items);
+                                  const std::vector<SDK::IAPItemData>& items);
   static void SendOfferBannerSeqEvent(std::string_view previous, std::string_view current, int totalIapUsd);
   static void SendMoreOffersSequenceMessageData(std::string_view previous, std::string_view current,
                                                 int totalIapUsd);
@@ -169,7 +154,7 @@ class TallybirdEventHelper {
                                UpgradeType upgradeType);
 
   // Anything else
-  static void SendErrorEvent(std::string_view logType, const ErrorMessageData& message);
+  static void SendErrorEvent(std::string_view logType, const SDK::ErrorMessageData& message);
   static void SendLogEvent(std::string_view eventName);
   static void SendEvent(std::string_view eventName, std::string_view value);
   static void SendAddressableCatalogFetchedEvent();

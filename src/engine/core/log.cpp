@@ -8,6 +8,8 @@
 #include <exception>
 #include <map>
 #include <memory>
+#include <mutex>
+#include <thread>
 
 #include "engine/core/guard.h"
 
@@ -21,6 +23,10 @@ struct State {
   std::map<std::string, LogLevel, std::less<>> thresholds;
   LogLevel threshold = LogLevel::Warning;
   std::function<void(const Log::Line&)> reader;
+
+  const std::thread::id mainThread = std::this_thread::get_id();
+  std::mutex othersLock;
+  std::vector<Log::Line> others;  // of other threads; they come with the next line of the main one
 };
 
 State& TheState() {
@@ -58,19 +64,30 @@ std::string Shaped(const std::string& value, std::string_view form) {
   return buffer;
 }
 
+void Take(State& state, const Log::Line& line) {
+  if (state.recent.size() >= Remembered) state.recent.erase(state.recent.begin(), state.recent.begin() + Remembered / 2);
+  state.recent.push_back(line);
+  const auto own = state.thresholds.find(line.area);
+  if (line.level >= (own == state.thresholds.end() ? state.threshold : own->second)) {
+    static constexpr const char* names[] = {"debug", "info", "warning", "error", "exception"};
+    std::fprintf(stderr, "[%s] %s: %s\n", line.area.c_str(), names[static_cast<int>(line.level)], line.text.c_str());
+  }
+  if (state.reader) state.reader(line);
+}
+
 }  // namespace
 
 void Log::Write(LogLevel level, std::string_view area, std::string_view text) {
   State& state = TheState();
-  const Line line{level, std::string(area), std::string(text)};
-  if (state.recent.size() >= Remembered) state.recent.erase(state.recent.begin(), state.recent.begin() + Remembered / 2);
-  state.recent.push_back(line);
-  const auto own = state.thresholds.find(area);
-  if (level >= (own == state.thresholds.end() ? state.threshold : own->second)) {
-    static constexpr const char* names[] = {"debug", "info", "warning", "error", "exception"};
-    std::fprintf(stderr, "[%s] %s: %s\n", line.area.c_str(), names[static_cast<int>(level)], line.text.c_str());
+  Line line{level, std::string(area), std::string(text)};
+  std::vector<Line> lines;
+  {
+    const std::lock_guard lock(state.othersLock);
+    if (std::this_thread::get_id() != state.mainThread) return state.others.push_back(std::move(line));
+    lines.swap(state.others);
   }
-  if (state.reader) state.reader(line);
+  lines.push_back(std::move(line));
+  for (const Line& each : lines) Take(state, each);
 }
 
 void Log::SetThreshold(LogLevel level, std::string_view area) {

@@ -11,6 +11,7 @@
 #include <filesystem>
 
 #include "engine/core/log.h"
+#include "engine/core/work_line.h"
 
 namespace Engine {
 namespace fs = std::filesystem;
@@ -81,6 +82,7 @@ const std::string& Files::Folder() {
 }
 
 void Files::SetFolder(std::string path) {
+  WorkLine::Writes().Finish();  // what belongs into the old one
   if (path.empty()) return TheFolder().clear();
   std::error_code error;
   const fs::path whole = fs::absolute(path, error);

@@ -1,10 +1,17 @@
 #include "features/series/episode_based_level.h"
 
+#include "app/analytics/player_data.h"
 #include "app/audio_manager.h"
 #include "engine/data/register.h"
 #include "level/core/board_parts.h"
 
 namespace Game {
+namespace {
+
+const PlayedLevelSource episode({GameBaseType::SeriesBased},
+                                [] { return PlayedLevel{.LevelId = EpisodeBasedLevelSaveData::_savedEpisodeID}; });
+
+}  // namespace
 
 SAVED_CLASS(EpisodeBasedLevelSaveData)
 COMPONENT(EpisodeBasedLevel)

@@ -1,26 +1,23 @@
 #pragma once
 
-#include <string>
+#include <memory>
 #include <string_view>
 
 #include "sdk/core/manager_base.h"
 
 namespace SDK {
 
-/// One record for the maker's own analytics.
-class IAnalyticData {
- public:
-  virtual ~IAnalyticData() = default;
-  virtual std::string ToText() const = 0;
-};
+class Tallybird;
 
-/// The maker's own analytics. The client is not built in, so records end in the log.
+/// Starts the client of the maker's analytics where the settings want it, and tells it what happens to the
+/// application.
 class TallybirdManager : public ManagerBase {
  public:
   TallybirdManager(MarketingSDK& monoHandler, const SDK::Settings& settings);
+  ~TallybirdManager() override;
 
-  void SendEvent(const IAnalyticData& data);
-  void SetUsername(std::string_view name);
+ private:
+  std::unique_ptr<Tallybird> client;
 };
 
 }  // namespace SDK
