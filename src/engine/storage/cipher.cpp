@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <map>
+#include <mutex>
 #include <utility>
 
 namespace Engine {
@@ -24,18 +25,23 @@ bool Ready() {
 }
 
 /// Deriving a key is slow on purpose, so each is kept; the game itself makes one for each password.
-const Key* FindKey(std::string_view password, const Salt& salt) {
+std::optional<Key> FindKey(std::string_view password, const Salt& salt) {
   static auto* keys = new std::map<std::pair<std::string, Salt>, Key>;
-  const auto [place, isNew] = keys->try_emplace({std::string(password), salt});
-  if (!isNew) return &place->second;
+  static auto* lock = new std::mutex;
+  const std::pair name(std::string(password), salt);
+  {
+    const std::lock_guard guard(*lock);
+    if (const auto known = keys->find(name); known != keys->end()) return known->second;
+  }
+  Key key;
   constexpr unsigned long long turns = 2;
   constexpr std::size_t memory = 16 << 20;
-  if (crypto_pwhash(place->second.data(), place->second.size(), password.data(), password.size(),
+  if (crypto_pwhash(key.data(), key.size(), password.data(), password.size(),
                     reinterpret_cast<const unsigned char*>(salt.data()), turns, memory,
-                    crypto_pwhash_ALG_ARGON2ID13) == 0)
-    return &place->second;
-  keys->erase(place);
-  return nullptr;
+                    crypto_pwhash_ALG_ARGON2ID13) != 0)
+    return {};
+  const std::lock_guard guard(*lock);
+  return keys->emplace(name, key).first->second;
 }
 
 const Salt& OwnSalt() {
@@ -50,7 +56,7 @@ const Salt& OwnSalt() {
 }  // namespace
 
 std::string Encrypt(std::string_view text, std::string_view password) {
-  const Key* key = Ready() ? FindKey(password, OwnSalt()) : nullptr;
+  const auto key = Ready() ? FindKey(password, OwnSalt()) : std::nullopt;
   if (!key) return {};
   std::string line(Ahead + crypto_secretbox_MACBYTES + text.size(), '\0');
   std::copy(OwnSalt().begin(), OwnSalt().end(), line.begin());
@@ -64,7 +70,7 @@ std::optional<std::string> Decrypt(std::string_view line, std::string_view passw
   if (!Ready() || !data || data->size() < Ahead + crypto_secretbox_MACBYTES) return {};
   Salt salt;
   std::copy_n(data->begin(), salt.size(), salt.begin());
-  const Key* key = FindKey(password, salt);
+  const auto key = FindKey(password, salt);
   std::string text(data->size() - Ahead - crypto_secretbox_MACBYTES, '\0');
   if (!key || crypto_secretbox_open_easy(Bytes(text), Bytes(*data) + Ahead, data->size() - Ahead,
                                          Bytes(*data) + sizeof(Salt), key->data()) != 0)

@@ -1,45 +1,102 @@
 #include "sdk/analytics/tallybird/tallybird.h"
 
+#include <algorithm>
 #include <boost/json.hpp>
 
 #include "engine/core/log.h"
+#include "engine/core/work_line.h"
+#include "engine/data/register.h"
+#include "engine/storage/preferences.h"
+#include "sdk/analytics/tallybird/event_messages.h"
 #include "sdk/core/data_collection_manager.h"
 #include "sdk/core/marketing_sdk.h"
+#include "sdk/core/save_manager.h"
 #include "sdk/core/sdk_log.h"
 #include "sdk/core/user_utils.h"
+#include "sdk/core/user_utils_save.h"
 #include "sdk/core/utils.h"
 
 namespace SDK {
 
-Tallybird::Tallybird() {
-  instance = this;
-  const Settings& settings = MarketingSDK::Settings();
-  globalData.UserId = UserUtils::UserId();
-  globalData.AppName = settings.OverrideAppName;
-  globalData.AppId = settings.SDKConfigs.GameID;
-  globalData.MarketName = DeviceUtils::GetMarketName();
-  globalData.OSName = DeviceUtils::GetDevicePlatform();
-  globalData.DeviceLanguage = UserUtils::GetLocaleLanguage();
-  globalData.IDFV = UserUtils::GetVendorId();
-  globalData.AppVersion = settings.appVersion;
-  globalData.GameType = settings.GameType;
-  UserUtils::GetAdvertisingId([this](const std::string& id, bool) { globalData.IdfaGpsAdid = id; });
+SAVED_CLASS(TallybirdSave)
+
+namespace {
+
+/// Of this installation alone.
+std::string CachePassword() {
+  constexpr std::string_view key = "Tallybird_CachePassword";
+  std::string password = Engine::Preferences::GetString(key);
+  if (password.empty()) {
+    password = Utils::GenerateUUID().substr(0, 17);
+    Engine::Preferences::SetString(key, password);
+  }
+  return password;
 }
 
-Tallybird::~Tallybird() { instance = nullptr; }
+GlobalData MakeGlobalData() {
+  const Settings& settings = MarketingSDK::Settings();
+  GlobalData global{.AppName = settings.OverrideAppName,
+                    .AppId = settings.SDKConfigs.GameID,
+                    .MarketName = DeviceUtils::GetMarketName(),
+                    .OSName = DeviceUtils::GetDevicePlatform(),
+                    .DeviceLanguage = UserUtils::GetLocaleLanguage(),
+                    .IDFV = UserUtils::GetVendorId(),
+                    .AppVersion = settings.appVersion,
+                    .GameType = settings.GameType};
+  UserUtils::GetAdvertisingId([&](const std::string& id, bool) { global.IdfaGpsAdid = id; });
+  return global;
+}
 
-void Tallybird::SendEvent(const IAnalyticData& data) try {
+}  // namespace
+
+Tallybird::Tallybird(AnalyticsService service, std::unique_ptr<DataStream> stream)
+    : globalData(MakeGlobalData()),
+      cacher(std::make_shared<FileSystemEventCacher>(CachePassword())),
+      transport(service, std::move(stream)) {
+  instance = this;
+  Listen(UserUtils::OnUserIdChangedTempToConstant, &Tallybird::OnUserIdChanged);
+  if (!service.ConfigUrl.empty()) initializing = Engine::Routine(Initialize().State());
+}
+
+Tallybird::~Tallybird() {
+  initializing.Stop();
+  instance = nullptr;
+}
+
+Engine::Task<> Tallybird::Initialize() {
+  co_await Engine::Until(&MaySendEvents);
+  const auto config = co_await transport.Initialize();
+  if (!config) co_return;  // the next start tries again
+  if (!config->requestIp.empty()) DeviceUtils::IPAddress = config->requestIp;
+  globalData.ServerRegion = config->bestRegion;
+  session.SessionIdRenewalIntervalInSeconds = config->config.sessionIdleTimeout;
+  cacher->SetMaxEventCountInFile(config->config.batchSize);
+  const int milliseconds = std::max(100, config->config.batchTimeoutMs);
+  tracker = std::make_unique<AmazonEventTracker>(cacher, transport, static_cast<float>(milliseconds) / 1000);
+}
+
+bool Tallybird::SendEvent(const IAnalyticData& data) try {
   Engine::Json record = data.ToJObject();
   if (Reader) Reader(record);
-  if (!instance) return;
-  GlobalData& global = instance->globalData;
-  global.EventUUID = Utils::GenerateUUID();
-  const UserData* user = nullptr;
-  if (data.DependencyTypes() == UserDataType::Full) user = instance->userData.get();
-  if (data.DependencyTypes() == UserDataType::Lite) user = instance->userDataLite.get();
-  const Engine::Json envelope = EventBuilder::ToJObject(std::move(record), user, global);
+  if (instance) instance->Cache(data, std::move(record));
+  return instance;
 } catch (const std::exception& error) {
   SDKLog::Error(Engine::Format("The event \"{0}\" can't be sent: {1}", data.EventName(), error.what()), "SendEvent");
+  return false;
+}
+
+void Tallybird::Cache(const IAnalyticData& data, Engine::Json record) {
+  globalData.UserId = UserUtils::UserId();
+  globalData.EventUUID = Utils::GenerateUUID();
+  globalData.SessionTime = static_cast<std::int64_t>(session.SessionLength());
+  globalData.SessionId = SessionHelperSave::SessionCount;
+  const UserData* user = nullptr;
+  if (data.DependencyTypes() == UserDataType::Full) user = userData.get();
+  if (data.DependencyTypes() == UserDataType::Lite) user = userDataLite.get();
+  Engine::WorkLine::Writes().Add(
+      [cacher = cacher, envelope = EventBuilder::ToJObject(std::move(record), user, globalData)] {
+        cacher->CacheEvent(Engine::WriteJson(envelope));
+      });
 }
 
 void Tallybird::SendConsentEvent(std::string_view action, std::string_view type, std::string_view screen) {
@@ -69,6 +126,13 @@ void Tallybird::AddOrUpdateABTestData(const ABTestData& test) {
   instance->globalData.AbTestObj.push_back(test);
 }
 
-void Tallybird::SetUsername(std::string_view) {}
+void Tallybird::SetUsername(std::string_view name) {
+  TallybirdSave::Username = name;
+  SaveManager::SaveClass<TallybirdSave>();
+}
+
+void Tallybird::OnUserIdChanged() {
+  SendEvent(LogData{"reinstall", ReinstallMessageData{.RedundantUserId = UserUtilsSave::TempUserId}});
+}
 
 }  // namespace SDK

@@ -6,9 +6,16 @@
 
 #include "engine/core/owner.h"
 #include "sdk/analytics/tallybird/event_records.h"
+#include "sdk/analytics/tallybird/event_tracker.h"
+#include "sdk/analytics/tallybird/session_helper.h"
 #include "sdk/analytics/tallybird/user_data.h"
 
 namespace SDK {
+
+struct TallybirdSave {
+  static inline std::string Username;
+  BOOST_DESCRIBE_CLASS(TallybirdSave, (), (Username), (), ())
+};
 
 /// The maker's own analytics. Records are in `event_records.h` and `event_messages.h`:
 ///
@@ -19,11 +26,12 @@ namespace SDK {
 /// microseconds: everything slow happens beside the game.
 class Tallybird : public Engine::Owner {
  public:
-  Tallybird();
+  /// Without an address nothing leaves the device.
+  explicit Tallybird(AnalyticsService service, std::unique_ptr<DataStream> stream = nullptr);
   ~Tallybird();
 
-  /// A record that breaks a rule of its members is dropped, and logged.
-  static void SendEvent(const IAnalyticData& data);
+  /// A record that breaks a rule of its members is dropped, and logged. False when nothing will be sent.
+  static bool SendEvent(const IAnalyticData& data);
   /// "accept" or "reject", to which question, and on which screen.
   static void SendConsentEvent(std::string_view action, std::string_view type, std::string_view screen);
   /// Both are sent as they are at the time of an event.
@@ -31,14 +39,26 @@ class Tallybird : public Engine::Owner {
   static void AddOrUpdateABTestData(const ABTestData& test);
   static void SetUsername(std::string_view name);
 
+  void PauseChanged(bool paused) { session.PauseChanged(paused); }
+  Engine::Event<>& OnNewSession() { return session.OnNewSession; }
+
   /// Reads along: every record that can be sent, before it goes into its envelope.
   static inline void (*Reader)(const Engine::Json& record) = nullptr;
 
  private:
+  Engine::Task<> Initialize();
+  void Cache(const IAnalyticData& data, Engine::Json record);
+  void OnUserIdChanged();
+
   static inline Tallybird* instance = nullptr;
   std::shared_ptr<UserData> userData;
   std::shared_ptr<UserDataLite> userDataLite;
   GlobalData globalData;
+  SessionHelper session;
+  std::shared_ptr<FileSystemEventCacher> cacher;
+  Transport transport;
+  std::unique_ptr<AmazonEventTracker> tracker;  // once the service has answered
+  Engine::Routine initializing;
 };
 
 }  // namespace SDK

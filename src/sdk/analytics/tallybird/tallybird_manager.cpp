@@ -1,8 +1,9 @@
 #include "sdk/analytics/tallybird/tallybird_manager.h"
 
+#include "engine/data/data_asset.h"
 #include "sdk/analytics/tallybird/tallybird.h"
+#include "sdk/analytics/tallybird/tallybird_adapter.h"
 #include "sdk/core/marketing_sdk.h"
-#include "sdk/core/sdk_log.h"
 
 namespace SDK {
 namespace {
@@ -13,10 +14,20 @@ TallybirdManager* MarketingSDK::Tallybird() { return Find<TallybirdManager>(); }
 
 TallybirdManager::TallybirdManager(MarketingSDK& monoHandler, const SDK::Settings& settings)
     : ManagerBase(monoHandler, settings) {
-  if (settings.isActiveTallybird) client = std::make_unique<SDK::Tallybird>();
-  SDKLog::Info("Tallybird Manager created.");
+  if (!settings.isActiveTallybird) return;
+  const auto* service = Engine::FindAsset<AnalyticsService>("analytics_service");
+  client = std::make_unique<SDK::Tallybird>(service ? *service : AnalyticsService());
+  adapter = std::make_unique<TallybirdAdapter>(*client);
 }
 
 TallybirdManager::~TallybirdManager() = default;
+
+void TallybirdManager::OnRemoteConfigLoaded() {
+  if (adapter) adapter->SendSessionEvent();
+}
+
+void TallybirdManager::ApplicationPauseChanged(bool paused, bool) {
+  if (client) client->PauseChanged(paused);
+}
 
 }  // namespace SDK

@@ -1,0 +1,67 @@
+#include "sdk/analytics/tallybird/event_tracker.h"
+
+#include <atomic>
+
+#include "engine/core/work_line.h"
+#include "engine/net/network.h"
+#include "sdk/core/data_collection_manager.h"
+#include "sdk/core/marketing_sdk.h"
+
+namespace SDK {
+namespace {
+
+/// Runs `work` beside the game, after what is being written there, and gives its result.
+template <class T>
+Engine::Task<T> Beside(std::function<T()> work) {
+  struct Work {
+    std::function<T()> work;
+    T result{};
+    std::atomic<bool> isDone = false;
+  };
+  static auto* reading = new Engine::WorkLine;
+  const auto task = std::make_shared<Work>(std::move(work));
+  // Through the line of the writes, which must not wait for something so slow itself.
+  Engine::WorkLine::Writes().Add([task] {
+    reading->Add([task] {
+      task->result = task->work();
+      task->isDone = true;
+    });
+  });
+  co_await Engine::Until([task] { return task->isDone.load(); });
+  co_return std::move(task->result);
+}
+
+}  // namespace
+
+bool MaySendEvents() {
+  const auto* consent = MarketingSDK::DataCollectionManager();
+  return consent && consent->IsConsentCheckFinished() && consent->IsDataSharable() && Engine::Network::IsReachable();
+}
+
+AmazonEventTracker::AmazonEventTracker(std::shared_ptr<FileSystemEventCacher> cacher, Transport& transport,
+                                       float secondsBetween)
+    : cacher(std::move(cacher)), transport(transport), flushing(FlushEvents(secondsBetween).State()) {}
+
+Engine::Task<> AmazonEventTracker::FlushEvents(float secondsBetween) {
+  while (true) {
+    co_await Engine::Until(&MaySendEvents);
+    const auto files = co_await Beside<std::vector<std::string>>([cacher = cacher] { return cacher->GetFiles(); });
+    for (const std::string& file : files)
+      if (MaySendEvents()) co_await SendFile(file);
+    co_await Engine::UnscaledSeconds(secondsBetween);
+  }
+}
+
+Engine::Task<> AmazonEventTracker::SendFile(std::string file) {
+  const auto events =
+      co_await Beside<std::vector<CachedEvent>>([cacher = cacher, file] { return cacher->GetEvents(file); });
+  if (events.empty()) co_return;
+  const auto failed = co_await transport.SendBatchedEvents(events);
+  if (failed.size() == events.size()) co_return;
+  co_await Beside<bool>([cacher = cacher, file, failed] {
+    cacher->OnTrackResult(file, failed);
+    return true;
+  });
+}
+
+}  // namespace SDK

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/core/task.h"
+#include "sdk/analytics/tallybird/transport.h"
+
+namespace SDK {
+
+/// Brings the cached events to the service, one file after another, for as long as it lives. Reading and hiding
+/// happen beside the game.
+class AmazonEventTracker {
+ public:
+  AmazonEventTracker(std::shared_ptr<FileSystemEventCacher> cacher, Transport& transport, float secondsBetween);
+  ~AmazonEventTracker() { flushing.Stop(); }
+
+ private:
+  Engine::Task<> FlushEvents(float secondsBetween);
+  Engine::Task<> SendFile(std::string file);
+
+  const std::shared_ptr<FileSystemEventCacher> cacher;
+  Transport& transport;
+  Engine::Routine flushing;
+};
+
+/// Whether the player lets events leave the device.
+bool MaySendEvents();
+
+}  // namespace SDK

@@ -1,0 +1,112 @@
+#include "sdk/analytics/tallybird/tallybird_adapter.h"
+
+#include "engine/data/register.h"
+#include "engine/storage/preferences.h"
+#include "sdk/analytics/app_tracking_manager.h"
+#include "sdk/analytics/tallybird/tallybird.h"
+#include "sdk/core/data_collection_manager.h"
+#include "sdk/core/marketing_sdk.h"
+#include "sdk/core/remote_config_manager.h"
+#include "sdk/core/save_manager.h"
+#include "sdk/core/service_module.h"
+#include "sdk/core/user_utils.h"
+#include "sdk/core/user_utils_save.h"
+#include "sdk/core/utils.h"
+
+namespace SDK {
+
+SAVED_CLASS(TallybirdAdapterSave)
+
+namespace {
+
+const FirstValues values([] {
+  TallybirdAdapterSave::IsSignedUp = Engine::Preferences::GetInt("Tallybird_IsSignedUpKey") == 1;
+});
+
+/// The first of these names that stands in the name of a built-in service.
+std::string FindService(ModuleType type, std::initializer_list<std::string_view> names) {
+  for (const ModuleInfo& module : InstalledModules()[type])
+    for (const std::string_view name : names)
+      if (Utils::ToSnakeCase(module.name).find(name) != std::string::npos) return std::string(name);
+  return "unknown";
+}
+
+TrackingIdentification FindAttribution() {
+  TrackingIdentification found{.Name = FindService(ModuleType::AppTracking, {"adjust", "appsflyer"})};
+  const auto* tracking = MarketingSDK::AppTracking();
+  if (!tracking) return found;
+  found.Id = tracking->AppTrackingUserId();
+  if (const auto& data = tracking->AppTrackingConversionData)
+    found = {found.Name, data->Id, data->NetworkName, data->CampaignName, data->AdSetName, data->AdName, data->IsOrganic};
+  return found;
+}
+
+}  // namespace
+
+TallybirdAdapter::TallybirdAdapter(Tallybird& client) : signingUp(SignUp().State()) {
+  Listen(MarketingSDK::OnAsyncManagersCreated, &TallybirdAdapter::ListenToManagers);
+  Listen(client.OnNewSession(), [this] { beginning = Engine::Routine(BeginSession().State()); });
+}
+
+TallybirdAdapter::~TallybirdAdapter() {
+  signingUp.Stop();
+  beginning.Stop();
+}
+
+void TallybirdAdapter::ListenToManagers() {
+  auto& consent = *MarketingSDK::DataCollectionManager();
+  Listen(consent.OnATTDialogResult, [](ATTStatus status) {
+    constexpr std::string_view names[] = {"NotAvailable", "NotDetermined", "Restricted", "Denied", "Authorized"};
+    Tallybird::SendConsentEvent(names[static_cast<int>(status) + 1], "att_status", "sign_up");
+  });
+  Listen(consent.OnConsentStatusChanged, [](GDPRConsentStatus status) {
+    Tallybird::SendConsentEvent(status == GDPRConsentStatus::Rejected ? "reject" : "accept", "gdpr", "sign_up");
+  });
+  Listen(consent.OnCMPConsentResultChanged, [](const CMPConsentResult& result, const std::string& screen) {
+    Tallybird::SendConsentEvent(result.DataSharable() ? "accept" : "reject", "cmp",
+                                screen.empty() ? "sign_up" : Utils::ToSnakeCase(screen));
+  });
+  Listen(MarketingSDK::RemoteConfig()->OnUserABDataUpdated, &TallybirdAdapter::TakeOverTests);
+  TakeOverTests();
+}
+
+void TallybirdAdapter::TakeOverTests() {
+  for (const UserABConfigData& test : MarketingSDK::RemoteConfig()->UserAbConfigDataList())
+    Tallybird::AddOrUpdateABTestData({test.isForNewUser, test.testId, test.testName, test.testVariant});
+}
+
+/// Once in the life of an installation.
+Engine::Task<> TallybirdAdapter::SignUp() {
+  co_await Engine::NextFrame();
+  co_await Engine::NextFrame();
+  if (TallybirdAdapterSave::IsSignedUp) co_return;
+  TallybirdAdapterSave::IsSignedUp = Tallybird::SendEvent(SignUpData{.ClientIp = DeviceUtils::IPAddress});
+  SaveManager::SaveClass<TallybirdAdapterSave>();
+}
+
+Engine::Task<> TallybirdAdapter::BeginSession() {
+  co_await Engine::NextFrame();
+  co_await Engine::NextFrame();
+  SendSessionEvent();
+}
+
+void TallybirdAdapter::SendSessionEvent() {
+  const auto& consent = *MarketingSDK::DataCollectionManager();
+  const std::string& id = UserUtils::UserId();
+  Tallybird::SendEvent(
+      SessionData{.ClientIp = DeviceUtils::IPAddress,
+                  .Identifications = {.AttributionId = {{FindAttribution()}},
+                                      .MediationId = {{{FindService(ModuleType::Ad, {"ironsource", "applovin"}), id}}}},
+                  .Country = UserUtilsSave::CountryCode,
+                  .OSVersion = DeviceUtils::OperatingSystemVersion(),
+                  .NotificationsEnabled =
+                      UserUtils::NotificationStatus == UserUtils::NotificationPermission::Authorized,
+                  .IsGDPRCountry = consent.GDPRApplies(),
+                  .GDPR = consent.IsDataSharable(),
+                  .CMP = consent.CMPConsentResult().DataSharable(),
+                  .Username = TallybirdSave::Username.empty() ? id : TallybirdSave::Username,
+                  .DeviceModel = DeviceUtils::DeviceModel(),
+                  .DeviceType = "desktop"});
+}
+
+}  // namespace SDK

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+
+#include "engine/core/owner.h"
+#include "engine/core/task.h"
+
+namespace SDK {
+
+class Tallybird;
+
+struct TallybirdAdapterSave {
+  static inline bool IsSignedUp = false;
+  BOOST_DESCRIBE_CLASS(TallybirdAdapterSave, (), (IsSignedUp), (), ())
+};
+
+/// Makes events of what the SDK's managers know: who has come, from where, and what they consent to.
+class TallybirdAdapter : public Engine::Owner {
+ public:
+  explicit TallybirdAdapter(Tallybird& client);
+  ~TallybirdAdapter();
+
+  void SendSessionEvent();
+
+ private:
+  void ListenToManagers();
+  void TakeOverTests();
+  Engine::Task<> SignUp();
+  Engine::Task<> BeginSession();
+
+  Engine::Routine signingUp, beginning;
+};
+
+}  // namespace SDK
