@@ -2,12 +2,17 @@
 
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
+#include "app/notifications/notification_manager.h"
 #include "app/signals.h"
+#include "engine/core/application.h"
 #include "engine/data/register.h"
-#include "features/daily_chain/daily_chain_reward_manager.h"
-#include "sdk/core/save_manager.h"
 #include "features/daily_chain/daily_chain_reward_items.h"
+#include "features/daily_chain/daily_chain_reward_manager.h"
+#include "sdk/core/marketing_sdk.h"
+#include "sdk/core/save_manager.h"
+#include "sdk/services/notification_manager.h"
 #include "ui/frame/screen_requests.h"
+#include "ui/widgets/custom_button.h"
 
 namespace UI {
 
@@ -30,6 +35,11 @@ void DailyChainRewardPopup::OnCreate() {
   Listen<Common::DailyChainFreeRewardClaimed>(&DailyChainRewardPopup::ShowItems);
   Listen<Common::DailyChainFreeRewardRefreshed>(&DailyChainRewardPopup::ShowItems);
   Listen<Common::DailyChainRewardRefreshed>(&DailyChainRewardPopup::ShowItems);
+  Listen(notificationButton->Clicked, [] { Engine::Dispatch<Common::ShowUpEnableNotificationPopup>(); });
+  // The answer can come here or in the device's settings.
+  if (auto* notifications = SDK::MarketingSDK::NotificationManager())
+    Listen(notifications->OnPermissionChanged, &DailyChainRewardPopup::ShowNotificationButton);
+  Listen<Engine::ApplicationFocus>(&DailyChainRewardPopup::ShowNotificationButton);
 }
 
 void DailyChainRewardPopup::OnPropertiesSet() {
@@ -48,7 +58,12 @@ void DailyChainRewardPopup::On_UIOpen() {
 
 void DailyChainRewardPopup::On_UIClose() { currencyPanel.Reset(); }
 
+void DailyChainRewardPopup::ShowNotificationButton() {
+  notificationButton->Self().SetActive(!Game::NotificationManager::PermissionAuthorized());
+}
+
 void DailyChainRewardPopup::ShowItems() {
+  ShowNotificationButton();
   freeRewardItem->Show(*manager);
   for (int link = 0; const auto& item : rewardedItems) {
     item->Self().SetActive(link < manager->LinkCount());

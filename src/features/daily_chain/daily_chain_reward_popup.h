@@ -24,14 +24,19 @@ class DailyChainRewardPopup : public PopupBase<> {
 
  private:
   void ShowItems();
+  void ShowNotificationButton();
 
   Engine::Ref<DailyChainRewardFreeItem> freeRewardItem;
   /// In the order of the chain. A day with fewer links leaves the last ones out.
   std::vector<Engine::Ref<DailyChainRewardUIItem>> rewardedItems;
 
+  /// While notices aren't allowed.
+  Engine::Ref<CustomButton> notificationButton;
+
   Engine::Ref<Game::DailyChainRewardManager> manager;
   CurrencyPanelRequest currencyPanel;
-  BOOST_DESCRIBE_CLASS(DailyChainRewardPopup, (PopupScreen), (), (), (freeRewardItem, rewardedItems))
+  BOOST_DESCRIBE_CLASS(DailyChainRewardPopup, (PopupScreen), (), (),
+                       (freeRewardItem, rewardedItems, notificationButton))
 };
 
 }  // namespace UI

@@ -1,0 +1,56 @@
+#include "app/app_manager.h"
+#include "app/notifications/live_ops_notifications.h"
+#include "engine/data/text_parts.h"
+#include "features/badge_race/badge_race_event_manager.h"
+
+namespace Game {
+namespace {
+
+class HatRaceEventNotificationProvider : public ALiveOpsEventNotificationProvider {
+ public:
+  Game::NotificationType NotificationType() const override { return Game::NotificationType::hatrace_event; }
+  std::string_view Data() const override { return "HatRaceEventNotification"; }
+
+ protected:
+  LiveOpsEventType EventType() const override { return LiveOpsEventType::HatRace; }
+  std::string_view TextPrefix() const override { return "Common"; }
+  bool PerEventToggle() const override { return Config::IsHatRaceEventNotificationActive; }
+  bool IsEventActiveAndUnlocked() const override {
+    const auto* manager = AppManager::GetManager<BadgeRaceEventManager>();
+    return manager && !manager->Locked() && manager->Available();
+  }
+
+  std::vector<ScheduledNotificationSlot> GetUpcomingSlots() const override {
+    std::vector<ScheduledNotificationSlot> slots;
+    for (const Engine::DateTime monday : Mondays(Config::HatRaceNotificationWeekCount))
+      for (const BadgeRaceConfigurationItem& race : BadgeRaceRemoteConfig::BadgeRaceConfigurationItems())
+        if (const auto slot = SlotOf(race, monday)) slots.push_back(*slot);
+    return Within(Config::HatRaceNotificationWeekCount, std::move(slots));
+  }
+
+ private:
+  using Config = NotificationRemoteConfigs;
+
+  /// The races of the weekend are long: one calls in the middle. The first of the week says when it ends, the other
+  /// when it begins.
+  static std::optional<ScheduledNotificationSlot> SlotOf(const BadgeRaceConfigurationItem& race,
+                                                         Engine::DateTime monday) {
+    const auto days = Engine::Split(race.availableDays, ',');
+    const int first = std::atoi(std::string(days.front()).c_str()),
+              last = std::atoi(std::string(days.back()).c_str());
+    if (first < 1 || last < 1) return {};
+    const Engine::DateTime atHour = monday + Engine::TimeSpan::Hours(BadgeRaceRemoteConfig::BadgeRaceStartUTCTime);
+    const Engine::DateTime start = atHour.AddDays(first - 1);
+    const Engine::DateTime end = atHour.AddDays(last < first ? last + 6 : last - 1);
+    if (race.badgeRaceType == BadgeRaceType::Weekend)
+      return ScheduledNotificationSlot{LiveOpsNotificationKind::Custom, start.AddDays(1)};
+    if (race.badgeRaceType != BadgeRaceType::Weekday) return {};
+    if (first > 1) return ScheduledNotificationSlot{LiveOpsNotificationKind::Started, start};
+    return ScheduledNotificationSlot{LiveOpsNotificationKind::EndingSoon,
+                                     end - Engine::TimeSpan::Hours(Config::HatRaceEndingSoonThresholdHours)};
+  }
+};
+const ProvidesNotifications<HatRaceEventNotificationProvider> hats(NotificationTurn::HatRace);
+
+}  // namespace
+}  // namespace Game

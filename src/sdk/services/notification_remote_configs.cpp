@@ -1,0 +1,49 @@
+#include "sdk/services/notification_remote_configs.h"
+
+#include <cmath>
+
+#include "engine/core/random.h"
+#include "engine/data/register.h"
+#include "engine/shell/debug_options.h"
+#include "sdk/core/settings.h"
+
+namespace SDK {
+
+REMOTE_CLASS(NotificationRemoteConfigs)
+
+namespace {
+
+using Config = NotificationRemoteConfigs;
+constexpr const char* Category = "Notification Settings";
+const Engine::DebugValue restBegins(Category, "NotificationEndTime", Config::NotificationEndTime);
+const Engine::DebugValue restEnds(Category, "NotificationStartTime", Config::NotificationStartTime);
+const Engine::DebugValue spread(Category, "NotificationAddTime", Config::NotificationAddTime,
+                                {.min = 0, .max = 12});
+const Engine::DebugValue waiting(Category, "MaxDelayedNotificationCount", Config::MaxDelayedNotificationCount,
+                                 {.min = 0, .max = 100});
+
+}  // namespace
+
+void NotificationRemoteConfigs::Take(const NotificationPeriodTime& settings) {
+  NotificationEndTime = settings.endHour;
+  NotificationStartTime = settings.startHour;
+  NotificationAddTime = settings.addMaxHours;
+  MaxDelayedNotificationCount = settings.maxQueueCount;
+}
+
+bool NotificationRemoteConfigs::IsInsideRestrictTime(Engine::DateTime time, Engine::TimeSpan& delay) {
+  delay = {};
+  const std::string day = time.Format("MMddyyyy");
+  const auto begins = Engine::DateTime::Parse(day + NotificationEndTime, "MMddyyyyHHmm");
+  auto ends = Engine::DateTime::Parse(day + NotificationStartTime, "MMddyyyyHHmm");
+  if (!begins || !ends) return false;
+  if (*begins > *ends) ends = ends->AddDays(1);
+  delay = *ends - time;
+  return *begins <= time && time <= *ends;
+}
+
+Engine::TimeSpan NotificationRemoteConfigs::GetAddRandomSeconds() {
+  return Engine::TimeSpan::Seconds(std::floor(Engine::Random::Shared().Range(0.f, NotificationAddTime * 3600)));
+}
+
+}  // namespace SDK

@@ -1,0 +1,43 @@
+#include "ui/frame/device_question.h"
+
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/text.h"
+#include "engine/data/localisation.h"
+#include "engine/data/register.h"
+#include "engine/net/device_notices.h"
+#include "ui/widgets/custom_button.h"
+
+namespace UI {
+
+COMPONENT(DeviceQuestion)
+
+void DeviceQuestion::OnCreate() {
+  Self().SetParent(&Engine::ScreenCanvas::Get().Self());
+  Listen(yesButton->Clicked, [this] { Answer(true); });
+  Listen(noButton->Clicked, [this] { Answer(false); });
+  Engine::DeviceNotices::AskPlayer = [this](Engine::Completion<bool> answer) {
+    using Engine::Localise;
+    Ask(Localise("Platform/Notices"), Localise("Platform/Allow"), Localise("Platform/Deny"), std::move(answer));
+  };
+}
+
+void DeviceQuestion::OnDestroy() {
+  Engine::DeviceNotices::AskPlayer = nullptr;
+  owed = {};
+}
+
+void DeviceQuestion::Ask(std::string_view question, std::string_view yes, std::string_view no,
+                         Engine::Completion<bool> answer) {
+  owed = std::move(answer);
+  dialog->SetActive(true);
+  questionText->SetText(question);
+  yesButton->SetText(std::string(yes));
+  noButton->SetText(std::string(no));
+}
+
+void DeviceQuestion::Answer(bool to) {
+  dialog->SetActive(false);
+  std::exchange(owed, {})(to);
+}
+
+}  // namespace UI
