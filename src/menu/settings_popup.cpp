@@ -4,7 +4,6 @@
 #include "app/ads/ad_requests.h"
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
-#include "app/contact_us.h"
 #include "app/global_save_data.h"
 #include "app/signals.h"
 #include "engine/canvas/layout.h"
@@ -14,6 +13,7 @@
 #include "level/level_flow.h"
 #include "level/lost/quit_level_popup.h"
 #include "level/modes/story_level_save_data.h"
+#include "menu/support/support_popup.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
@@ -43,14 +43,16 @@ void SettingsPopup::OnCreate() {
   for (const auto& toggle : {soundToggle, musicToggle, hapticToggle})
     Listen(toggle->Changed, [](bool) { Game::PlaySound(Game::AudioData{"toggle"}); });
 
-  Listen(supportButton->Clicked, [] { Game::ShowContactUs("settings_popup"); });
+  Listen(supportButton->Clicked, [this] {
+    Dispatch<ShowPopup>(ScreenId::SupportPopup, std::make_shared<SupportPopupProperties>([this] { UI_Close(); }));
+  });
   Listen(policiesButton->Clicked, [] { Dispatch<ShowPopup>(ScreenId::PoliciesPopup, nullptr); });
   Listen(languagesButton->Clicked, [] { Dispatch<ShowPopup>(ScreenId::LanguagesPopup, nullptr); });
   Listen(homeButton->Clicked, &SettingsPopup::OnHomeButtonClicked);
 }
 
 void SettingsPopup::On_UIOpen() {
-  supportButton->Self().SetActive(Game::CanContactUs());
+  supportButton->Self().SetActive(SupportPopup::CanHelp());
   Engine::RebuildLayout(*supportButton->Self().Parent());
   Dispatch<PauseReasonOccur>(std::string(Engine::NameOf(GetScreenId())));
   const bool canLeave = Game::StoryBasedLevelSaveData::IsTutorialCompleted && AppManager::IsInGameplay();

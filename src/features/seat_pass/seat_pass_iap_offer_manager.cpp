@@ -67,7 +67,8 @@ bool SeatPassIAPOfferManager::Purchasable() {
          Store::CheckPrerequisites(OfferUltimateGoldProductId);
 }
 
-void SeatPassIAPOfferManager::Purchase(const std::string& productId, const std::string& placement, bool fromBanner) {
+void SeatPassIAPOfferManager::Purchase(const std::string& productId, const std::string& placement,
+                                       bool fromBanner) {
   if (!Purchasable()) return;
   const auto bought = [self = Engine::Ref<SeatPassIAPOfferManager>(*this), productId, fromBanner](
                           const RewardSignalMetas& rewards, bool isRestored) {
@@ -103,6 +104,12 @@ void SeatPassIAPOfferManager::OnSeatPassPromoReceived(const std::string& product
     Grant(productId, Promo);
   });
   LeadOn();
+}
+
+bool SeatPassIAPOfferManager::TakePromotion(std::string_view key, const std::string& value) {
+  if (key != "seat_pass" || !IsPass(value)) return false;
+  OnSeatPassPromoReceived(value);
+  return true;
 }
 
 void SeatPassIAPOfferManager::LeadOn() {

@@ -4,12 +4,13 @@
 
 #include "app/i_manager.h"
 #include "engine/core/component.h"
+#include "menu/support/promotion_receiver.h"
 
 namespace Game {
 
 /// Sells the golden pass, and gives what it brings: the frame, the golden side of the season, and with the ultimate
 /// one two stages or coins. All of that stands in the same write as the purchase.
-class SeatPassIAPOfferManager : public Engine::Component, public IManager {
+class SeatPassIAPOfferManager : public Engine::Component, public IManager, public IPromotionReceiver {
  public:
   static constexpr const char *OfferGoldProductId = "seat_pass_golden",
                               *OfferUltimateGoldProductId = "seat_pass_ultimate";
@@ -19,6 +20,7 @@ class SeatPassIAPOfferManager : public Engine::Component, public IManager {
   void Purchase(const std::string& productId, const std::string& placement, bool fromBanner);
   /// With a code.
   void OnSeatPassPromoReceived(const std::string& productId);
+  bool TakePromotion(std::string_view key, const std::string& value) override;
 
   void OnRemoteConfigLoaded() override;
 

@@ -66,7 +66,6 @@ SDK::NativeController& MarketingSDK::Native() {
 
 AuthenticationManager* MarketingSDK::Authentication() { return nullptr; }
 WebIndexingManager* MarketingSDK::WebIndexingManager() { return nullptr; }
-HelpDeskManager* MarketingSDK::HelpDesk() { return nullptr; }
 SocialServiceManager* MarketingSDK::SocialServiceManager() { return nullptr; }
 
 // The start

@@ -11,7 +11,7 @@
 #include "sdk/core/sdk_log.h"
 #include "sdk/core/service_module.h"
 #include "sdk/core/settings.h"
-#include "sdk/services/notification_remote_configs.h"
+#include "sdk/services/notification_rest_configs.h"
 
 namespace SDK {
 namespace {
@@ -134,14 +134,14 @@ int EngineLocalNotificationPlatform::Send(const NotificationRequest& request, En
 
 bool EngineLocalNotificationPlatform::FitIntoDay(NotificationInfo& info) {
   Engine::TimeSpan delay;
-  if (!NotificationRemoteConfigs::IsInsideRestrictTime(info.DeliveryTime, delay)) return true;
+  if (!NotificationRestConfigs::IsInsideRestrictTime(info.DeliveryTime, delay)) return true;
   if (info.Priority < 0) {
     SDKLog::Info(Format("Skipped notification with \"{0}\" id because this notification is not deferrable.",
                         *info.Identifier));
     return false;
   }
   if (!MakeRoomFor(info)) return false;
-  info.DeliveryTime = info.DeliveryTime + delay + NotificationRemoteConfigs::GetAddRandomSeconds();
+  info.DeliveryTime = info.DeliveryTime + delay + NotificationRestConfigs::GetAddRandomSeconds();
   info.Delayed = true;
   return true;
 }
@@ -150,7 +150,7 @@ bool EngineLocalNotificationPlatform::FitIntoDay(NotificationInfo& info) {
 bool EngineLocalNotificationPlatform::MakeRoomFor(const NotificationInfo& info) {
   const auto delayed = std::count_if(pendingNotifications.begin(), pendingNotifications.end(),
                                      [](const auto& p) { return p.info.Delayed; });
-  if (delayed < NotificationRemoteConfigs::MaxDelayedNotificationCount) return true;
+  if (delayed < NotificationRestConfigs::MaxDelayedNotificationCount) return true;
   const auto least =
       std::min_element(pendingNotifications.begin(), pendingNotifications.end(),
                        [](const auto& a, const auto& b) { return a.info.Priority < b.info.Priority; });

@@ -8,7 +8,7 @@
 #include "sdk/core/service_module.h"
 #include "sdk/core/settings.h"
 #include "sdk/core/user_utils.h"
-#include "sdk/services/notification_remote_configs.h"
+#include "sdk/services/notification_rest_configs.h"
 
 namespace SDK {
 namespace {
@@ -60,7 +60,7 @@ NotificationManager* MarketingSDK::NotificationManager() { return Find<SDK::Noti
 NotificationManager::NotificationManager(MarketingSDK& monoHandler, const SDK::Settings& settings)
     : ManagerBase(monoHandler, settings) {
   InitializeTime = ManagerInitializeTime::ConsentResult;
-  NotificationRemoteConfigs::Take(settings.notificationPeriodTime);
+  NotificationRestConfigs::Take(settings.notificationPeriodTime);
   bool noLocal = false, noRemote = false;
   local =
       CreatePlatform<LocalNotificationPlatformBase, LocalNotificationPlatformBase>(monoHandler, settings, noLocal);

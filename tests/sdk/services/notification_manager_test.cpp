@@ -7,7 +7,7 @@
 #include "engine/core/world.h"
 #include "engine/net/device_notices.h"
 #include "sdk/core/marketing_sdk.h"
-#include "sdk/services/notification_remote_configs.h"
+#include "sdk/services/notification_rest_configs.h"
 #include "support/own_folder.h"
 
 namespace SDK {
@@ -59,10 +59,10 @@ TEST(Notifications, RestAtNight) {
       {"2200", "0800", 2, 0, false, 1800}, {"late", "0800", 3, 0, false, 0},
   };
   for (const auto& row : table) {
-    NotificationRemoteConfigs::NotificationEndTime = row.ends;
-    NotificationRemoteConfigs::NotificationStartTime = row.begins;
+    NotificationRestConfigs::NotificationEndTime = row.ends;
+    NotificationRestConfigs::NotificationStartTime = row.begins;
     Engine::TimeSpan delay;
-    EXPECT_EQ(NotificationRemoteConfigs::IsInsideRestrictTime(run.At(3, row.hour, row.minute), delay), row.rests)
+    EXPECT_EQ(NotificationRestConfigs::IsInsideRestrictTime(run.At(3, row.hour, row.minute), delay), row.rests)
         << row.ends << " " << row.hour << ":" << row.minute;
     EXPECT_EQ(delay.TotalMinutes(), row.delay) << row.ends << " " << row.hour << ":" << row.minute;
   }

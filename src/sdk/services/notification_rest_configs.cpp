@@ -1,4 +1,4 @@
-#include "sdk/services/notification_remote_configs.h"
+#include "sdk/services/notification_rest_configs.h"
 
 #include <cmath>
 
@@ -9,11 +9,11 @@
 
 namespace SDK {
 
-REMOTE_CLASS(NotificationRemoteConfigs)
+REMOTE_CLASS(NotificationRestConfigs)
 
 namespace {
 
-using Config = NotificationRemoteConfigs;
+using Config = NotificationRestConfigs;
 constexpr const char* Category = "Notification Settings";
 const Engine::DebugValue restBegins(Category, "NotificationEndTime", Config::NotificationEndTime);
 const Engine::DebugValue restEnds(Category, "NotificationStartTime", Config::NotificationStartTime);
@@ -24,14 +24,14 @@ const Engine::DebugValue waiting(Category, "MaxDelayedNotificationCount", Config
 
 }  // namespace
 
-void NotificationRemoteConfigs::Take(const NotificationPeriodTime& settings) {
+void NotificationRestConfigs::Take(const NotificationPeriodTime& settings) {
   NotificationEndTime = settings.endHour;
   NotificationStartTime = settings.startHour;
   NotificationAddTime = settings.addMaxHours;
   MaxDelayedNotificationCount = settings.maxQueueCount;
 }
 
-bool NotificationRemoteConfigs::IsInsideRestrictTime(Engine::DateTime time, Engine::TimeSpan& delay) {
+bool NotificationRestConfigs::IsInsideRestrictTime(Engine::DateTime time, Engine::TimeSpan& delay) {
   delay = {};
   const std::string day = time.Format("MMddyyyy");
   const auto begins = Engine::DateTime::Parse(day + NotificationEndTime, "MMddyyyyHHmm");
@@ -42,7 +42,7 @@ bool NotificationRemoteConfigs::IsInsideRestrictTime(Engine::DateTime time, Engi
   return *begins <= time && time <= *ends;
 }
 
-Engine::TimeSpan NotificationRemoteConfigs::GetAddRandomSeconds() {
+Engine::TimeSpan NotificationRestConfigs::GetAddRandomSeconds() {
   return Engine::TimeSpan::Seconds(std::floor(Engine::Random::Shared().Range(0.f, NotificationAddTime * 3600)));
 }
 

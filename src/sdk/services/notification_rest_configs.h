@@ -11,7 +11,7 @@ namespace SDK {
 struct NotificationPeriodTime;
 
 /// When notifications rest. The settings of the build say it until a remote value does.
-struct NotificationRemoteConfigs {
+struct NotificationRestConfigs {
   /// "HHmm": here the rest begins, and here it is over.
   static inline std::string NotificationEndTime = "0100", NotificationStartTime = "0800";
   /// What has waited comes within so many hours.
@@ -28,7 +28,7 @@ struct NotificationRemoteConfigs {
   /// Whole seconds.
   static Engine::TimeSpan GetAddRandomSeconds();
 
-  BOOST_DESCRIBE_CLASS(NotificationRemoteConfigs, (),
+  BOOST_DESCRIBE_CLASS(NotificationRestConfigs, (),
                        (NotificationEndTime, NotificationStartTime, NotificationAddTime,
                         MaxDelayedNotificationCount),
                        (), ())

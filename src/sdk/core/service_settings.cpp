@@ -1,0 +1,46 @@
+#include "sdk/core/service_settings.h"
+
+#include "engine/core/log.h"
+#include "engine/data/container_types.h"
+#include "engine/data/record.h"
+#include "engine/shell/scenario.h"
+#include "engine/storage/files.h"
+#include "sdk/core/sdk_log.h"
+
+namespace SDK {
+namespace {
+
+using Settings = Engine::OrderedMap<std::string, std::string>;
+
+Settings ReadSettings() {
+  Settings settings;
+  const auto text = Engine::Files::Read(ServiceSettings::FileName);
+  if (text && !Engine::FromJsonText(*text, settings))
+    SDKLog::Warning("The services' settings can't be read.", "Get");
+  return settings;
+}
+
+const Engine::ScenarioWord service("service", "service NAME VALUE", [](const Engine::ScenarioLine& line) {
+  Settings settings = ReadSettings();
+  settings[line[1]] = line[2];
+  if (!Engine::Files::Write(ServiceSettings::FileName, Engine::ToJsonText(settings)))
+    throw Engine::ScenarioFailure("the settings can't be written");
+});
+
+}  // namespace
+
+std::string ServiceSettings::Get(std::string_view name) {
+  const Settings settings = ReadSettings();
+  const std::string* value = settings.Find(name);
+  return value ? *value : std::string();
+}
+
+std::string ServiceSettings::GetAddress(std::string_view name) {
+  std::string address = Get(name);
+  for (const char* start : {"https://", "http://127.0.0.1:", "http://localhost:"})
+    if (address.starts_with(start)) return address;
+  if (!address.empty()) SDKLog::Warning(Engine::Format("\"{0}\" is no safe address.", name), "GetAddress");
+  return {};
+}
+
+}  // namespace SDK
