@@ -7,14 +7,15 @@
 
 namespace Game {
 
-/// The real game from its start to its first menu or level. The test keeps the data folder. The journey is off: its
-/// feasts would stand in front of what is looked for.
+/// The real game from its start to its first menu or level. The test keeps the data folder. The journey is off, and
+/// nobody asks whether the game may ring: both would stand in front of what is looked for.
 struct PlayedGame {
   Engine::World world;
 
   PlayedGame() {
     SDK::RemoteConfigSource::Override("InitialStartingCoin", "500");
     SDK::RemoteConfigSource::Override("JourneyAvailable", "false");
+    SDK::RemoteConfigSource::Override("NotificationPermissionRequestSession", "1000");
     Engine::Template::Load("scenes/startup").Build(nullptr);
     for (float seconds = 0; seconds < 20 && AppManager::CurrentAppState() <= AppState::Loading; seconds += 0.1f)
       world.Run(0.1f);

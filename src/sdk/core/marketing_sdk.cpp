@@ -64,9 +64,7 @@ SDK::NativeController& MarketingSDK::Native() {
 
 // Services that this game is built without
 
-AuthenticationManager* MarketingSDK::Authentication() { return nullptr; }
 WebIndexingManager* MarketingSDK::WebIndexingManager() { return nullptr; }
-SocialServiceManager* MarketingSDK::SocialServiceManager() { return nullptr; }
 
 // The start
 

@@ -12,6 +12,7 @@ namespace UI {
 COMPONENT(DeviceQuestion)
 
 void DeviceQuestion::OnCreate() {
+  instance = this;
   Self().SetParent(&Engine::ScreenCanvas::Get().Self());
   Listen(yesButton->Clicked, [this] { Answer(true); });
   Listen(noButton->Clicked, [this] { Answer(false); });
@@ -22,6 +23,8 @@ void DeviceQuestion::OnCreate() {
 }
 
 void DeviceQuestion::OnDestroy() {
+  if (instance != this) return;
+  instance = nullptr;
   Engine::DeviceNotices::AskPlayer = nullptr;
   owed = {};
 }

@@ -17,6 +17,8 @@ class CustomButtonWithText;
 /// Stands where the device itself would ask the player something, above all that the game shows.
 class DeviceQuestion : public Engine::Component {
  public:
+  /// None before the game's scene is there.
+  static DeviceQuestion* Instance() { return instance; }
   /// Translated already. The answer is true for the first of the two.
   void Ask(std::string_view question, std::string_view yes, std::string_view no, Engine::Completion<bool> answer);
 
@@ -31,6 +33,7 @@ class DeviceQuestion : public Engine::Component {
   Engine::Ref<Engine::Text> questionText;
   Engine::Ref<CustomButtonWithText> yesButton, noButton;
   Engine::Completion<bool> owed;
+  static inline DeviceQuestion* instance = nullptr;
   BOOST_DESCRIBE_CLASS(DeviceQuestion, (), (), (), (dialog, questionText, yesButton, noButton))
 };
 

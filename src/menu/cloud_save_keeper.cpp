@@ -1,0 +1,113 @@
+#include "menu/cloud_save_keeper.h"
+
+#include <boost/json.hpp>
+
+#include "app/global_save_data.h"
+#include "app/signals.h"
+#include "engine/core/application.h"
+#include "engine/core/log.h"
+#include "engine/data/localisation.h"
+#include "engine/data/register.h"
+#include "engine/storage/cipher.h"
+#include "sdk/core/device_utils.h"
+#include "sdk/core/iap_save_data.h"
+#include "sdk/core/save_manager.h"
+#include "sdk/services/cloud_sync_storage_controller.h"
+#include "ui/frame/device_question.h"
+
+namespace Game {
+
+SAVED_CLASS(CloudSaveData, Local)
+COMPONENT(CloudSaveKeeper)
+
+namespace {
+
+using Cloud = SDK::CloudSyncStorageController;
+constexpr const char* Key = "SaveData";
+/// The player wants to hear of it in the next menu.
+bool wasRestored = false;
+
+/// Nothing is lost when another progress takes this one's place.
+bool IsNewPlayer() { return GlobalSaveData::Level.Amount() <= 1 && GlobalSaveData::TotalStartedLevelCount <= 1; }
+
+/// Changes with whatever the player does.
+std::string Progress() {
+  return Engine::Format("{0} {1} {2} {3} {4}", GlobalSaveData::Level.Amount(),
+                        GlobalSaveData::TotalStartedLevelCount, GlobalSaveData::Gold.Amount(),
+                        GlobalSaveData::SkipIt.Amount(), SDK::IAPManagerSave::GetTotalPayment());
+}
+
+std::string LevelIn(const std::string& save) {
+  const auto json = Engine::ParseJson(save);
+  LevelItem level;
+  if (const auto* all = json ? json->if_object() : nullptr)
+    if (const auto* data = all->if_contains("GlobalSaveData"); data && data->is_object())
+      if (const auto* saved = data->get_object().if_contains("Level")) Engine::FromJson(*saved, level);
+  return std::to_string(level.Amount());
+}
+
+std::string Describe(const std::string& device, const std::string& level) {
+  return device + ": " + Engine::Localise("CloudSave/Level", {{"LEVEL", level}});
+}
+
+}  // namespace
+
+void CloudSaveKeeper::OnCreate() {
+  Listen<Engine::ApplicationFocus>([](bool focused) {
+    if (!focused) Save();
+  });
+  Listen<Common::AppStateChanged>([](AppState, AppState now) {
+    if (now == AppState::Menu && std::exchange(wasRestored, false))
+      Engine::Dispatch<Common::RequestInfoDialog>(Engine::Localise("CloudSave/Restored"));
+  });
+}
+
+CloudSaveKeeper::Entry CloudSaveKeeper::Load() {
+  Entry entry;
+  Cloud::LoadFromCloud(Key, [&](const std::string& value, const SDK::CloudMetadata& from, auto) {
+    const bool isKnown = Engine::Sha256(value) == CloudSaveData::KnownEntry;
+    entry = {value, from.DeviceName,
+             value.empty() || isKnown || from.DeviceId == SDK::DeviceUtils::DeviceUniqueIdentifier()};
+  });
+  return entry;
+}
+
+void CloudSaveKeeper::Save() {
+  if (!Cloud::IsAuthenticated() || !Load().isOurs) return;
+  Cloud::SaveToCloud(Key, SDK::SaveManager::Export(), false, [](bool success, auto) {
+    if (!success) return;
+    CloudSaveData::KnownProgress = Progress();
+    SDK::SaveManager::SaveClass<CloudSaveData>();
+  });
+}
+
+void CloudSaveKeeper::TakeOver(const std::string& value) {
+  CloudSaveData::KnownEntry = Engine::Sha256(value);
+  SDK::SaveManager::SaveClass<CloudSaveData>();
+}
+
+Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
+  Cloud::Initialize();
+  if (!Cloud::IsAuthenticated()) co_return;
+  const Entry entry = Load();
+  if (entry.isOurs) co_return;
+  bool takesOther = IsNewPlayer() || Progress() == CloudSaveData::KnownProgress;
+  if (!takesOther) takesOther = co_await WantsOther(entry);
+  TakeOver(entry.value);
+  if (!takesOther) co_return;
+  if (!SDK::SaveManager::Restore(entry.value)) co_return;
+  wasRestored = true;
+  co_await Engine::Until([] { return false; });  // the scene is built anew
+}
+
+Engine::Task<bool> CloudSaveKeeper::WantsOther(Entry other) {
+  auto [answer, answered] = Engine::Pending<bool>();
+  const std::string here = std::to_string(GlobalSaveData::Level.Amount());
+  UI::DeviceQuestion::Instance()->Ask(
+      Engine::Localise("CloudSave/Words") + "\n\n" + Engine::Localise("CloudSave/Warning"),
+      Describe(Engine::Localise("CloudSave/ThisDevice"), here),
+      Describe(Engine::Escape(other.device), LevelIn(other.value)), std::move(answered));
+  co_return !co_await answer;
+}
+
+}  // namespace Game

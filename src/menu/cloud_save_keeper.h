@@ -1,0 +1,44 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <string>
+
+#include "app/i_manager.h"
+#include "engine/core/component.h"
+
+namespace Game {
+
+struct CloudSaveData {
+  /// Tells apart the entry that this device has taken over from what others wrote since.
+  static inline std::string KnownEntry;
+  /// What the player owned here when it was last saved there.
+  static inline std::string KnownProgress;
+  BOOST_DESCRIBE_CLASS(CloudSaveData, (), (KnownEntry, KnownProgress), (), ())
+};
+
+/// Brings the player's progress to their other devices: written whenever they leave, taken over at the start of a
+/// device where nothing was played since. Where there is progress on both, the player says which one is theirs;
+/// until then nothing is overwritten.
+class CloudSaveKeeper : public Engine::Component, public IPreMenuReadinessProvider {
+ public:
+  Engine::Task<> WaitForReadinessAsync() override;
+  /// The player may take their time.
+  float ReadinessTimeoutSeconds() const override { return 24 * 3600; }
+  BOOST_DESCRIBE_CLASS(CloudSaveKeeper, (), (), (), ())
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  struct Entry {
+    std::string value, device;
+    bool isOurs = true;
+  };
+
+  static Entry Load();
+  static void Save();
+  static void TakeOver(const std::string& value);
+  static Engine::Task<bool> WantsOther(Entry other);
+};
+
+}  // namespace Game

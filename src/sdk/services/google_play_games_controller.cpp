@@ -1,0 +1,56 @@
+#include "sdk/services/google_play_games_controller.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/core/log.h"
+#include "sdk/core/sdk_log.h"
+#include "sdk/core/service_settings.h"
+#include "sdk/core/utils.h"
+
+namespace SDK {
+namespace {
+
+/// The account's id lies in its folder, made by the first device that comes.
+std::string ReadPlayerId(const std::string& folder) {
+  const std::string file = folder + "player";
+  std::string id;
+  if (std::ifstream known(file); std::getline(known, id) && !id.empty()) return id;
+  id = Utils::GenerateUUID();
+  std::ofstream made(file);
+  made << id << std::flush;
+  return made ? id : std::string();
+}
+
+std::string signedIn, signedInAt;
+
+}  // namespace
+
+std::string GooglePlayGamesController::Folder() {
+  const std::string folder = ServiceSettings::Get("GameServiceFolder");
+  std::error_code error;
+  return std::filesystem::path(folder).is_absolute() && std::filesystem::is_directory(folder, error)
+             ? folder + "/"
+             : std::string();
+}
+
+const std::string& GooglePlayGamesController::PlayerId() {
+  if (signedInAt != Folder()) signedIn.clear();
+  return signedIn;
+}
+
+void GooglePlayGamesController::AuthenticateSilently(const Done& done) {
+  if (!IsAuthenticated()) {
+    signedInAt = Folder();
+    signedIn = signedInAt.empty() ? std::string() : ReadPlayerId(signedInAt);
+  }
+  const bool success = !signedIn.empty();
+  OnAuthenticationCompleted(success ? SignInStatus::Success : SignInStatus::InternalError);
+  if (success)
+    SDKLog::Info("Google Play Games authentication successful.");
+  else
+    SDKLog::Error("Google Play Games authentication failed. Status: InternalError");
+  if (done) done(success);
+}
+
+}  // namespace SDK

@@ -1,0 +1,158 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "app/global_save_data.h"
+#include "app/played_game.h"
+#include "engine/core/application.h"
+#include "sdk/core/save_manager.h"
+#include "sdk/core/service_settings.h"
+#include "sdk/core/user_utils.h"
+#include "sdk/services/cloud_sync_storage_controller.h"
+#include "support/own_folder.h"
+#include "ui/frame/device_question.h"
+#include "ui/widgets/custom_button.h"
+
+namespace Game {
+namespace {
+
+using Cloud = SDK::CloudSyncStorageController;
+using Code = SDK::CloudStorageErrorCode;
+
+/// A player's account, which all their devices share.
+struct Account {
+  std::string folder = std::filesystem::temp_directory_path() / "game-test-account";
+  Account() { std::filesystem::create_directories(folder); }
+  ~Account() { std::filesystem::remove_all(folder); }
+};
+
+/// One device, switched on and off again.
+class Device {
+ public:
+  explicit Device(const Account& account) {
+    Use();
+    EXPECT_TRUE(Engine::Files::Write(SDK::ServiceSettings::FileName,
+                                     R"({"GameServiceFolder":")" + account.folder + R"("})"));
+  }
+
+  /// Plays, and leaves.
+  template <class F>
+  void Play(const F& play) {
+    Use();
+    Cloud::Dispose();
+    PlayedGame game;
+    play(game);
+    Engine::Dispatch<Engine::ApplicationFocus>(false);
+    game.world.Run(0.1f);
+  }
+  /// Something is changed while the account can't be reached.
+  template <class F>
+  void ChangeOffline(const F& change) {
+    Use();
+    Engine::World world;
+    SDK::SaveManager::Load();
+    change();
+    SDK::SaveManager::SaveAllClasses();
+  }
+
+ private:
+  void Use() {
+    Engine::DocumentStore::CloseMain();
+    Engine::Files::SetFolder(data.path);
+  }
+  Engine::OwnFolder data;
+};
+
+void WinUpTo(int level) {
+  GlobalSaveData::Level.SetLevel(level);
+  GlobalSaveData::Set(GlobalSaveData::TotalStartedLevelCount, level);
+}
+
+TEST(CloudSave, FollowsThePlayerToAnotherDevice) {
+  const Account account;
+  Device a(account), b(account);
+  std::string player;
+  a.Play([&](PlayedGame&) {
+    player = SDK::UserUtils::UserId();
+    WinUpTo(7);
+  });
+  b.Play([&](PlayedGame& game) {
+    game.world.Run(20);
+    EXPECT_EQ(GlobalSaveData::Level.Amount(), 7);
+    EXPECT_EQ(SDK::UserUtils::UserId(), player);
+    WinUpTo(9);
+  });
+  // Nothing was played on the first one since.
+  a.Play([&](PlayedGame& game) {
+    game.world.Run(20);
+    EXPECT_EQ(GlobalSaveData::Level.Amount(), 9);
+  });
+}
+
+TEST(CloudSave, NeverTakesProgressAwayUnasked) {
+  const Account account;
+  Device a(account), b(account);
+  a.Play([](PlayedGame&) { WinUpTo(7); });
+  b.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    WinUpTo(9);
+  });
+  // The first one was played on, without a line to the account: now there are two.
+  const auto answer = [](PlayedGame& game, const char* button) {
+    Engine::Object& question = UI::DeviceQuestion::Instance()->Self();
+    ASSERT_TRUE(question.Find("Question")->IsActive());
+    question.Find(button)->Get<UI::CustomButton>()->Clicked();
+    game.world.Run(20);
+    EXPECT_FALSE(UI::DeviceQuestion::Instance()->Self().Find("Question")->IsActive());
+  };
+  a.ChangeOffline([] { WinUpTo(12); });
+  a.Play([&](PlayedGame& game) {
+    answer(game, "AnswerYes");
+    EXPECT_EQ(GlobalSaveData::Level.Amount(), 12);
+  });
+  b.ChangeOffline([] { WinUpTo(10); });
+  b.Play([&](PlayedGame& game) {
+    answer(game, "AnswerNo");
+    EXPECT_EQ(GlobalSaveData::Level.Amount(), 12);
+  });
+}
+
+TEST(CloudSave, SaysWhatDoesntWork) {
+  const Engine::OwnFolder data;
+  Cloud::Dispose();
+  std::vector<Code> answers;
+  const auto note = [&](bool, Code code) { answers.push_back(code); };
+  Cloud::SaveToCloud("key", "text", false, note);
+  Cloud::Initialize(note);
+  Cloud::Authenticate(note);
+  Cloud::SaveToCloud("key", "text", false, note);
+  Cloud::LoadFromCloud("key", [&](auto&, auto&, Code code) { answers.push_back(code); });
+  Cloud::DeleteFromCloud("key", note);
+  EXPECT_EQ(answers,
+            (std::vector{Code::NotInitialized, Code::PlatformNotSupported, Code::PlatformNotSupported,
+                         Code::PlatformNotSupported, Code::PlatformNotSupported, Code::PlatformNotSupported}));
+  EXPECT_FALSE(Cloud::IsAuthenticated());
+
+  const Account account;
+  ASSERT_TRUE(
+      Engine::Files::Write(SDK::ServiceSettings::FileName, R"({"GameServiceFolder":")" + account.folder + R"("})"));
+  Cloud::Dispose();
+  Cloud::Initialize();
+  answers.clear();
+  Cloud::SaveToCloud("../key", "text", false, note);
+  Cloud::SaveToCloud("key", "text", true, note);
+  // Who wrote it can't be read any more: the text is still there, and can be replaced.
+  std::ofstream(account.folder + "/key.saved") << "{broken\ntwo\nlines";
+  std::string value;
+  Cloud::LoadFromCloud("key", [&](const std::string& text, auto&, Code) { value = text; });
+  EXPECT_EQ(value, "two\nlines");
+  Cloud::SaveToCloud("key", "other", true, note);
+  std::ofstream(account.folder + "/key.saved") << "{\"DeviceId\":\"another\"}\ntheirs";
+  Cloud::SaveToCloud("key", "mine", true, note);
+  EXPECT_EQ(answers, (std::vector{Code::InvalidParameter, Code::None, Code::None, Code::DeviceIdMismatch}));
+  Cloud::Dispose();
+}
+
+}  // namespace
+}  // namespace Game
