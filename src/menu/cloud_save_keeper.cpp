@@ -9,6 +9,7 @@
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "engine/storage/cipher.h"
+#include "engine/text/shaped_text.h"
 #include "sdk/core/device_utils.h"
 #include "sdk/core/iap_save_data.h"
 #include "sdk/core/save_manager.h"
