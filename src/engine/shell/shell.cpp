@@ -8,6 +8,7 @@
 #include "engine/core/guard.h"
 #include "engine/core/log.h"
 #include "engine/data/assets.h"
+#include "engine/net/opened_link.h"
 #include "engine/shell/scenario_words.h"
 #include "engine/shell/session.h"
 #include "engine/storage/document_store.h"
@@ -19,6 +20,7 @@ constexpr const char* Usage = R"(Plays the game in a window.
 
   --data FOLDER         keeps what was earned there, not in your own data folder
   --size WIDTHxHEIGHT   the window's size (540x1170)
+  --link ADDRESS        the link that somebody opened the game with; a game that runs hears of it
   --debug               a panel that brings the game into any state
   --verbose             all of the log
   --quit                draws one frame and ends
@@ -32,7 +34,7 @@ struct Arguments {
   SessionOptions session;
   std::vector<std::string> scenarios;
   bool quit = false, bench = false, scenario = false, help = false, scenarioHelp = false;
-  std::string wrong;
+  std::string link, wrong;
 };
 
 Arguments Read(int argc, char** argv) {
@@ -50,6 +52,8 @@ Arguments Read(int argc, char** argv) {
       if (std::sscanf(value().c_str(), "%dx%d", &read.session.width, &read.session.height) != 2 ||
           read.session.width < 100 || read.session.height < 100)
         read.wrong = "--size is WIDTHxHEIGHT, like 540x1170";
+    } else if (option == "--link") {
+      read.link = value();
     } else if (option == "--debug") {
       read.session.debug = true;
     } else if (option == "--verbose") {
@@ -93,6 +97,7 @@ int RunShell(int argc, char** argv, const GameEntry& game) {
   }
   Session session(arguments.session, game.title);
   if (!session.IsReady()) return 1;
+  if (!arguments.link.empty()) OpenedLink::Leave(arguments.link);
   if (DocumentStore::Main().IsTaken()) {
     Log::Error("The game is open already.");
     return 1;

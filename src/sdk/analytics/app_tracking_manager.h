@@ -23,7 +23,17 @@ class AppTrackingManager : public ManagerBase {
 
   std::optional<SDK::AppTrackingConversionData> AppTrackingConversionData;
   std::string AppTrackingUserId() const { return {}; }
+  /// The last link that the game was opened with, by its parts; "link" is the whole of it.
+  std::map<std::string, std::string> DeepLinkParams;
+  Engine::Event<std::map<std::string, std::string>> OnDeepLinkReceived;
   void TrackEvent(std::string_view name, const std::map<std::string, std::string>& parameters = {});
+
+  void Initialize(const UnifiedConsentStatus& consent, bool isFirstSession,
+                  Engine::DateTime firstSessionDateTime) override;
+
+ private:
+  /// The device has left one.
+  void CheckLink();
 };
 
 }  // namespace SDK

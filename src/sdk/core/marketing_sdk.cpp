@@ -62,10 +62,6 @@ SDK::NativeController& MarketingSDK::Native() {
   return native;
 }
 
-// Services that this game is built without
-
-WebIndexingManager* MarketingSDK::WebIndexingManager() { return nullptr; }
-
 // The start
 
 void MarketingSDK::OnCreate() {
