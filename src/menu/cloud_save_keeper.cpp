@@ -8,6 +8,7 @@
 #include "engine/core/log.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
+#include "engine/shell/debug_options.h"
 #include "engine/storage/cipher.h"
 #include "engine/text/shaped_text.h"
 #include "sdk/core/device_utils.h"
@@ -25,6 +26,7 @@ namespace {
 
 using Cloud = SDK::CloudSyncStorageController;
 constexpr const char* Key = "SaveData";
+const Engine::DebugAction clearCloud("1-Dev Tools", "ClearAllCloudData", [] { Cloud::DeleteFromCloud(Key); });
 /// The player wants to hear of it in the next menu.
 bool wasRestored = false;
 
@@ -92,23 +94,27 @@ Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
   if (!Cloud::IsAuthenticated()) co_return;
   const Entry entry = Load();
   if (entry.isOurs) co_return;
-  bool takesOther = IsNewPlayer() || Progress() == CloudSaveData::KnownProgress;
-  if (!takesOther) takesOther = co_await WantsOther(entry);
-  TakeOver(entry.value);
+  std::optional<bool> takesOther = IsNewPlayer() || Progress() == CloudSaveData::KnownProgress;
+  if (!*takesOther) takesOther = co_await WantsOther(entry);
   if (!takesOther) co_return;
-  if (!SDK::SaveManager::Restore(entry.value)) co_return;
-  wasRestored = true;
+  // In one write: else a kill between would let this device's old progress count as the newer one.
+  SDK::SaveManager::SaveTogether([&] {
+    wasRestored = *takesOther && SDK::SaveManager::Restore(entry.value);
+    TakeOver(entry.value);
+  });
+  if (!wasRestored) co_return;
   co_await Engine::Until([] { return false; });  // the scene is built anew
 }
 
-Engine::Task<bool> CloudSaveKeeper::WantsOther(Entry other) {
-  auto [answer, answered] = Engine::Pending<bool>();
+Engine::Task<std::optional<bool>> CloudSaveKeeper::WantsOther(Entry other) {
+  auto [answer, answered] = Engine::Pending<std::optional<bool>>();
   const std::string here = std::to_string(GlobalSaveData::Level.Amount());
   UI::DeviceQuestion::Instance()->Ask(
       Engine::Localise("CloudSave/Words") + "\n\n" + Engine::Localise("CloudSave/Warning"),
       Describe(Engine::Localise("CloudSave/ThisDevice"), here),
       Describe(Engine::Escape(other.device), LevelIn(other.value)), std::move(answered));
-  co_return !co_await answer;
+  const std::optional<bool> keepsThis = co_await answer;
+  co_return keepsThis ? std::optional(!*keepsThis) : std::nullopt;
 }
 
 }  // namespace Game

@@ -38,7 +38,8 @@ class CloudSaveKeeper : public Engine::Component, public IPreMenuReadinessProvid
   static Entry Load();
   static void Save();
   static void TakeOver(const std::string& value);
-  static Engine::Task<bool> WantsOther(Entry other);
+  /// Nothing when the player didn't say.
+  static Engine::Task<std::optional<bool>> WantsOther(Entry other);
 };
 
 }  // namespace Game

@@ -44,7 +44,10 @@ void SettingsPopup::OnCreate() {
     Listen(toggle->Changed, [](bool) { Game::PlaySound(Game::AudioData{"toggle"}); });
 
   Listen(supportButton->Clicked, [this] {
-    Dispatch<ShowPopup>(ScreenId::SupportPopup, std::make_shared<SupportPopupProperties>([this] { UI_Close(); }));
+    Dispatch<ShowPopup>(ScreenId::SupportPopup,
+                        std::make_shared<SupportPopupProperties>([self = Engine::Ref<SettingsPopup>(*this)] {
+                          if (self) self->UI_Close();
+                        }));
   });
   Listen(policiesButton->Clicked, [] { Dispatch<ShowPopup>(ScreenId::PoliciesPopup, nullptr); });
   Listen(languagesButton->Clicked, [] { Dispatch<ShowPopup>(ScreenId::LanguagesPopup, nullptr); });

@@ -36,8 +36,8 @@ class DeviceNotices {
  public:
   static NoticePermission Permission();
   static void SetPermission(NoticePermission to);
-  /// The device's own question. Who draws it sets this; without anybody the answer is no.
-  static inline std::function<void(Completion<bool>)> AskPlayer;
+  /// The device's own question. Who draws it sets this. There is no answer when the game ends meanwhile.
+  static inline std::function<void(Completion<std::optional<bool>>)> AskPlayer;
 
   /// Nothing while the player doesn't allow it.
   static void Schedule(const std::vector<DeviceNotice>& notices);

@@ -34,11 +34,8 @@ void OpenedLink::Leave(std::string_view link) {
   if (!Files::Write(FileName, link.substr(0, Longest))) Log::Warning("The opened link can't be kept.");
 }
 
-std::string OpenedLink::Take() {
-  const auto link = Files::Read(FileName);
-  if (link) Files::Remove(FileName);
-  return link.value_or(std::string()).substr(0, Longest);
-}
+std::string OpenedLink::Read() { return Files::Read(FileName).value_or(std::string()).substr(0, Longest); }
+void OpenedLink::Forget() { Files::Remove(FileName); }
 
 std::map<std::string, std::string> OpenedLink::Parameters(std::string_view link) {
   std::map<std::string, std::string> parameters;

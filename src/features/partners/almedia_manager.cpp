@@ -147,6 +147,7 @@ void AlmediaManager::LinkAlmediaOffer(std::string_view placement) {
   const std::string link = Available() ? SDK::ServiceSettings::GetAddress("AlmediaLink") : std::string();
   if (link.empty()) return AppLog::Error("Almedia: there is no link to open.", "LinkAlmediaOffer");
   const std::string clickId = Engine::NewGuid(), from(placement.empty() ? "unknown" : placement);
+  if (auto* tracking = MarketingSDK::AppTracking()) tracking->ForgetDeepLink();
   // First what is promised, then the page: the game may not live until the player is back.
   SDK::SaveManager::SaveTogether([&] {
     Engine::Preferences::SetString(ClickIdKey, clickId);

@@ -13,8 +13,7 @@ void PartnerRewards::Show(const std::vector<Game::RewardData>& rewards) {
     if (i >= rewards.size()) continue;
     cells[i]->Configure(rewards[i], true, true);
     // What has no amount below it stands in the middle.
-    constexpr float amountRoom = 22;
-    cells[i]->Self().SetPosition({0, rewards[i].IsConsumable() ? 0 : -amountRoom});
+    if (!rewards[i].IsConsumable()) cells[i]->Self().SetLocalPosition({0, -22, 0});
   }
 }
 

@@ -25,11 +25,16 @@ void AppTrackingManager::Initialize(const UnifiedConsentStatus&, bool, Engine::D
 }
 
 void AppTrackingManager::CheckLink() {
-  const std::string link = Engine::OpenedLink::Take();
-  if (link.empty()) return;
+  const std::string link = Engine::OpenedLink::Read();
+  if (link.empty() || link == DeepLinkParams["link"]) return;
   DeepLinkParams = Engine::OpenedLink::Parameters(link);
   DeepLinkParams["link"] = link;
   OnDeepLinkReceived(DeepLinkParams);
+}
+
+void AppTrackingManager::ForgetDeepLink() {
+  DeepLinkParams.clear();
+  Engine::OpenedLink::Forget();
 }
 
 void AppTrackingManager::TrackEvent(std::string_view name, const std::map<std::string, std::string>& parameters) {

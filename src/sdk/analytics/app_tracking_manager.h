@@ -26,6 +26,8 @@ class AppTrackingManager : public ManagerBase {
   /// The last link that the game was opened with, by its parts; "link" is the whole of it.
   std::map<std::string, std::string> DeepLinkParams;
   Engine::Event<std::map<std::string, std::string>> OnDeepLinkReceived;
+  /// For who waits for a new one: the last one is told again at each start.
+  void ForgetDeepLink();
   void TrackEvent(std::string_view name, const std::map<std::string, std::string>& parameters = {});
 
   void Initialize(const UnifiedConsentStatus& consent, bool isFirstSession,

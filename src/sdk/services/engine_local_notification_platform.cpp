@@ -99,10 +99,11 @@ PermissionStatus EngineLocalNotificationPlatform::GetPermissionStatus() const {
 Engine::Task<> EngineLocalNotificationPlatform::RequestPermission() {
   SDKLog::Info("Notification permission requesting...");
   if (DeviceNotices::AskPlayer) {
-    auto [answer, answered] = Engine::Pending<bool>();
+    auto [answer, answered] = Engine::Pending<std::optional<bool>>();
     DeviceNotices::AskPlayer(std::move(answered));
-    const bool allowed = co_await answer;
-    DeviceNotices::SetPermission(allowed ? Engine::NoticePermission::Allowed : Engine::NoticePermission::Denied);
+    const std::optional<bool> allowed = co_await answer;
+    if (allowed)
+      DeviceNotices::SetPermission(*allowed ? Engine::NoticePermission::Allowed : Engine::NoticePermission::Denied);
   }
   SDKLog::Info("Notification permission requested.");
 }

@@ -16,7 +16,7 @@ void DeviceQuestion::OnCreate() {
   Self().SetParent(&Engine::ScreenCanvas::Get().Self());
   Listen(yesButton->Clicked, [this] { Answer(true); });
   Listen(noButton->Clicked, [this] { Answer(false); });
-  Engine::DeviceNotices::AskPlayer = [this](Engine::Completion<bool> answer) {
+  Engine::DeviceNotices::AskPlayer = [this](Engine::Completion<std::optional<bool>> answer) {
     using Engine::Localise;
     Ask(Localise("Platform/Notices"), Localise("Platform/Allow"), Localise("Platform/Deny"), std::move(answer));
   };
@@ -30,7 +30,7 @@ void DeviceQuestion::OnDestroy() {
 }
 
 void DeviceQuestion::Ask(std::string_view question, std::string_view yes, std::string_view no,
-                         Engine::Completion<bool> answer) {
+                         Engine::Completion<std::optional<bool>> answer) {
   owed = std::move(answer);
   dialog->SetActive(true);
   questionText->SetText(question);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
+#include <optional>
 #include <string_view>
 
 #include "engine/core/component.h"
@@ -19,8 +20,9 @@ class DeviceQuestion : public Engine::Component {
  public:
   /// None before the game's scene is there.
   static DeviceQuestion* Instance() { return instance; }
-  /// Translated already. The answer is true for the first of the two.
-  void Ask(std::string_view question, std::string_view yes, std::string_view no, Engine::Completion<bool> answer);
+  /// Translated already. The answer is true for the first of the two; there is none when the game ends meanwhile.
+  void Ask(std::string_view question, std::string_view yes, std::string_view no,
+           Engine::Completion<std::optional<bool>> answer);
 
  protected:
   void OnCreate() override;
@@ -32,7 +34,7 @@ class DeviceQuestion : public Engine::Component {
   Engine::Ref<Engine::Object> dialog;
   Engine::Ref<Engine::Text> questionText;
   Engine::Ref<CustomButtonWithText> yesButton, noButton;
-  Engine::Completion<bool> owed;
+  Engine::Completion<std::optional<bool>> owed;
   static inline DeviceQuestion* instance = nullptr;
   BOOST_DESCRIBE_CLASS(DeviceQuestion, (), (), (), (dialog, questionText, yesButton, noButton))
 };

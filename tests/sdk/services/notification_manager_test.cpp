@@ -120,7 +120,7 @@ TEST(Notifications, NeedThePlayersPermission) {
   std::vector<PermissionStatus> told;
   listener.Listen(notifications->OnPermissionChanged, [&](PermissionStatus to) { told.push_back(to); });
   bool answer = false;
-  DeviceNotices::AskPlayer = [&](Engine::Completion<bool> answered) { answered(answer); };
+  DeviceNotices::AskPlayer = [&](Engine::Completion<std::optional<bool>> answered) { answered(answer); };
 
   notifications->RequestPermission();
   run.Send("unwanted", run.At(2, 19));
