@@ -191,12 +191,14 @@ bool PromotionCodeService::GiveStoreRewards(const Promotion& promotion) {
   return give(static_cast<int>(std::min<std::int64_t>(sum, std::numeric_limits<int>::max())));
 }
 
-/// The scene is built anew, so that it stands no longer when this returns.
+/// From there the game begins anew.
 void PromotionCodeService::GoToPendingLevel() {
   const int level = PromotionSaveData::PendingLevel;
   if (level <= 0) return;
-  PutOffLevel(0);
-  Dispatch<MagicLevelUp>(level);
+  SDK::SaveManager::SaveTogether([&] {
+    PutOffLevel(0);
+    Dispatch<MagicLevelUp>(level);
+  });
 }
 
 }  // namespace Game

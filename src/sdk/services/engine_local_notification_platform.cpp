@@ -123,8 +123,13 @@ int EngineLocalNotificationPlatform::SendNotification(const NotificationRequest&
 int EngineLocalNotificationPlatform::Send(const NotificationRequest& request, Engine::DateTime deliveryTime,
                                           double repeat) {
   lastId = (lastId + 1) & 0x7FFFFFFF;
-  NotificationInfo info{lastId, request.Title, request.Body,     request.Data,
-                        {},     deliveryTime,  request.Priority, false};
+  NotificationInfo info;
+  info.Identifier = lastId;
+  info.Title = request.Title;
+  info.Text = request.Body;
+  info.Data = request.Data;
+  info.DeliveryTime = deliveryTime;
+  info.Priority = request.Priority;
   SDKLog::Info(Format("Created notification with \"{0}\" id. Delivery time: {1}", lastId, deliveryTime.ToIso()));
   if (!FitIntoDay(info)) return -1;
   pendingNotifications.push_back(
@@ -199,7 +204,7 @@ void EngineLocalNotificationPlatform::HandOver() {
   if (Settings.autoBadging) {
     std::stable_sort(pendingNotifications.begin(), pendingNotifications.end(),
                      [](const auto& a, const auto& b) { return a.info.DeliveryTime < b.info.DeliveryTime; });
-    for (int badge = 0; PendingNotification & pending : pendingNotifications) pending.info.Badge = ++badge;
+    for (int badge = 0; auto& pending : pendingNotifications) pending.info.Badge = ++badge;
   }
   if (!IsEnabled) return;
   std::vector<Engine::DeviceNotice> notices;
