@@ -96,7 +96,7 @@ Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
   if (entry.isOurs) co_return;
   std::optional<bool> takesOther = IsNewPlayer() || Progress() == CloudSaveData::KnownProgress;
   if (!*takesOther) takesOther = co_await WantsOther(entry);
-  if (!takesOther) co_return;
+  if (!takesOther) co_await Engine::Until([] { return false; });  // the game ends: nothing may begin any more
   // In one write: else a kill between would let this device's old progress count as the newer one.
   SDK::SaveManager::SaveTogether([&] {
     wasRestored = *takesOther && SDK::SaveManager::Restore(entry.value);

@@ -101,6 +101,7 @@ void NotificationManager::RequestPermission() {
 Engine::Task<> NotificationManager::Ask() {
   SendPauseReason();
   co_await local->RequestPermission();
+  if (PermissionStatus() == SDK::PermissionStatus::NotDetermined) co_return;  // the game ended meanwhile
   TellRemote();
   OnPermissionChanged(PermissionStatus());
 }
