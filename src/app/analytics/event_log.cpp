@@ -60,7 +60,7 @@ void EachLine(std::string_view event, const std::function<void(std::string_view)
 
 }  // namespace
 
-void EventLog::Write(const Engine::Json& record) {
+std::function<void()> EventLog::Write(const Engine::Json& record) {
   const auto& event = record.get_object();
   const auto* logType = event.if_contains("log_type");
   const auto* message = event.if_contains("message");
@@ -71,10 +71,10 @@ void EventLog::Write(const Engine::Json& record) {
       if (!IsHidden(name) && !value.is_null())
         line.append(" ").append(name).append("=").append(Quoted(ToText(value)));
   Engine::Log::Write(Engine::LogLevel::Info, "event", line);
-  Engine::WorkLine::Writes().Add([line = std::move(line) + '\n'] {
+  return [line = std::move(line) + '\n'] {
     if (Engine::Files::Size(FileName) > MostBytes && !Engine::Files::Rename(FileName, OldFileName)) return;
     if (!Engine::Files::Append(FileName, line)) Engine::Log::Warning("An event could not be kept");
-  });
+  };
 }
 
 std::optional<Engine::DateTime> EventLog::Begin() {

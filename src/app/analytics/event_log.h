@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string_view>
 
@@ -17,7 +18,8 @@ class EventLog {
   static constexpr std::string_view FileName = "events.log", OldFileName = "events.old.log";
   static constexpr std::int64_t MostBytes = 500'000;
 
-  static void Write(const Engine::Json& record);
+  /// Gives the writing itself, to be done beside the game.
+  static std::function<void()> Write(const Engine::Json& record);
   /// When the oldest line was written, UTC; nothing without a file.
   static std::optional<Engine::DateTime> Begin();
   /// Lines of that event, in this run and the ones before. With a field ("click/button_name=play") only those

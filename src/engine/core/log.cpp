@@ -64,15 +64,15 @@ std::string Shaped(const std::string& value, std::string_view form) {
   return buffer;
 }
 
-void Take(State& state, const Log::Line& line) {
+void Take(State& state, Log::Line taken) {
   if (state.recent.size() >= Remembered) state.recent.erase(state.recent.begin(), state.recent.begin() + Remembered / 2);
-  state.recent.push_back(line);
+  const Log::Line& line = state.recent.emplace_back(std::move(taken));
   const auto own = state.thresholds.find(line.area);
   if (line.level >= (own == state.thresholds.end() ? state.threshold : own->second)) {
     static constexpr const char* names[] = {"debug", "info", "warning", "error", "exception"};
     std::fprintf(stderr, "[%s] %s: %s\n", line.area.c_str(), names[static_cast<int>(line.level)], line.text.c_str());
   }
-  if (state.reader) state.reader(line);
+  if (state.reader) state.reader(Log::Line(line));  // it may log, too
 }
 
 }  // namespace
@@ -80,14 +80,14 @@ void Take(State& state, const Log::Line& line) {
 void Log::Write(LogLevel level, std::string_view area, std::string_view text) {
   State& state = TheState();
   Line line{level, std::string(area), std::string(text)};
-  std::vector<Line> lines;
+  std::vector<Line> before;
   {
     const std::lock_guard lock(state.othersLock);
     if (std::this_thread::get_id() != state.mainThread) return state.others.push_back(std::move(line));
-    lines.swap(state.others);
+    before.swap(state.others);
   }
-  lines.push_back(std::move(line));
-  for (const Line& each : lines) Take(state, each);
+  for (Line& other : before) Take(state, std::move(other));
+  Take(state, std::move(line));
 }
 
 void Log::SetThreshold(LogLevel level, std::string_view area) {

@@ -2,9 +2,8 @@
 
 #include <pthread.h>
 
-#include <condition_variable>
+#include <atomic>
 #include <deque>
-#include <mutex>
 #include <thread>
 #include <utility>
 #include <vector>
@@ -21,26 +20,32 @@ std::vector<WorkLine*>& AllLines() {
 
 }  // namespace
 
-/// Never deleted: its thread sleeps until the program ends.
+/// Never deleted: its thread sleeps until the program ends. The lock is held for so short a time that a frame rather
+/// spins than sleeps.
 struct WorkLine::State {
-  std::mutex mutex;
-  std::condition_variable wake, finished;
+  std::atomic_flag isLocked;
   std::deque<std::function<void()>> waiting;
-  bool isBusy = false, hasThread = false;
+  std::atomic<int> unfinished = 0;
+  std::atomic<bool> hasThread = false;
 
+  void Put(std::function<void()> work) {
+    while (isLocked.test_and_set(std::memory_order_acquire)) std::this_thread::yield();
+    waiting.push_back(std::move(work));
+    isLocked.clear(std::memory_order_release);
+    if (unfinished.fetch_add(1) == 0) unfinished.notify_all();
+  }
+  std::function<void()> Take() {
+    while (isLocked.test_and_set(std::memory_order_acquire)) std::this_thread::yield();
+    std::function<void()> work = std::move(waiting.front());
+    waiting.pop_front();
+    isLocked.clear(std::memory_order_release);
+    return work;
+  }
   void Run() {
-    std::unique_lock lock(mutex);
     while (true) {
-      wake.wait(lock, [this] { return !waiting.empty(); });
-      auto work = std::move(waiting.front());
-      waiting.pop_front();
-      isBusy = true;
-      lock.unlock();
-      Guarded("work beside the game", work);
-      work = nullptr;
-      lock.lock();
-      isBusy = false;
-      if (waiting.empty()) finished.notify_all();
+      unfinished.wait(0);
+      Guarded("work beside the game", Take());
+      if (unfinished.fetch_sub(1) == 1) unfinished.notify_all();
     }
   }
 };
@@ -61,15 +66,12 @@ void WorkLine::BeginAnewInChild() {
 }
 
 void WorkLine::Add(std::function<void()> work) {
-  const std::lock_guard lock(state->mutex);
-  if (!std::exchange(state->hasThread, true)) std::thread([state = state] { state->Run(); }).detach();
-  state->waiting.push_back(std::move(work));
-  state->wake.notify_one();
+  if (!state->hasThread.exchange(true)) std::thread([state = state] { state->Run(); }).detach();
+  state->Put(std::move(work));
 }
 
 void WorkLine::Finish() {
-  std::unique_lock lock(state->mutex);
-  state->finished.wait(lock, [this] { return state->waiting.empty() && !state->isBusy; });
+  for (int left; (left = state->unfinished) > 0;) state->unfinished.wait(left);
 }
 
 WorkLine& WorkLine::Writes() {

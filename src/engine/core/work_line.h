@@ -15,8 +15,8 @@ class WorkLine {
   /// Returns when all that was added is done.
   void Finish();
 
-  /// For small writes to files. They are done before anything that is saved after them: a kill can't take what
-  /// happened and leave what came of it.
+  /// For small writes to files. They are done when the frame ends, usually long before: what was handed over can
+  /// only be lost in a frame that is killed in its middle.
   static WorkLine& Writes();
 
  private:

@@ -5,6 +5,7 @@
 
 #include "engine/core/guard.h"
 #include "engine/core/time.h"
+#include "engine/core/work_line.h"
 
 namespace Engine {
 
@@ -69,6 +70,7 @@ void World::RunFrame(float seconds) {
   ResumeEndOfFrameTasks();
   DestroyMarked();
   FreeRemains();
+  WorkLine::Writes().Finish();
 }
 
 void World::Run(float seconds) {

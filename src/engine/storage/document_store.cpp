@@ -8,7 +8,6 @@
 #include <utility>
 
 #include "engine/core/log.h"
-#include "engine/core/work_line.h"
 #include "engine/storage/files.h"
 
 namespace Engine {
@@ -106,7 +105,6 @@ bool DocumentStore::SetAside() {
 // Reading and writing
 
 bool DocumentStore::Write(std::span<const Document> documents) {
-  WorkLine::Writes().Finish();
   std::vector<Document> all;
   if (!waiting.empty()) {
     std::erase_if(waiting, [&](const Document& old) {

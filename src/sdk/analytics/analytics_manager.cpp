@@ -34,6 +34,7 @@ AnalyticsManager::AnalyticsManager(MarketingSDK& monoHandler, const SDK::Setting
 }
 
 void AnalyticsManager::SetUserProperty(std::string_view name, std::string_view value) {
+  if (Engine::Preferences::GetString(PropertyKey(name)) == value) return;
   Engine::Preferences::SetString(PropertyKey(name), value);
   SDKLog::Debug(Format("Dummy SetUserProperty triggered with {0}, {1} params.", name, value));
 }

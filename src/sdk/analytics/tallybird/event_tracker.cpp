@@ -10,6 +10,8 @@
 namespace SDK {
 namespace {
 
+using Cacher = std::shared_ptr<FileSystemEventCacher>;
+
 /// Runs `work` beside the game, after what is being written there, and gives its result.
 template <class T>
 Engine::Task<T> Beside(std::function<T()> work) {
@@ -31,6 +33,19 @@ Engine::Task<T> Beside(std::function<T()> work) {
   co_return std::move(task->result);
 }
 
+Engine::Task<std::vector<std::string>> GetFiles(Cacher cacher) {
+  return Beside<std::vector<std::string>>([cacher] { return cacher->GetFiles(); });
+}
+Engine::Task<std::vector<CachedEvent>> GetEvents(Cacher cacher, const std::string& file) {
+  return Beside<std::vector<CachedEvent>>([cacher, file] { return cacher->GetEvents(file); });
+}
+Engine::Task<bool> KeepFailed(Cacher cacher, const std::string& file, const std::vector<CachedEvent>& failed) {
+  return Beside<bool>([cacher, file, failed] {
+    cacher->OnTrackResult(file, failed);
+    return true;
+  });
+}
+
 }  // namespace
 
 bool MaySendEvents() {
@@ -45,7 +60,7 @@ AmazonEventTracker::AmazonEventTracker(std::shared_ptr<FileSystemEventCacher> ca
 Engine::Task<> AmazonEventTracker::FlushEvents(float secondsBetween) {
   while (true) {
     co_await Engine::Until(&MaySendEvents);
-    const auto files = co_await Beside<std::vector<std::string>>([cacher = cacher] { return cacher->GetFiles(); });
+    const auto files = co_await GetFiles(cacher);
     for (const std::string& file : files)
       if (MaySendEvents()) co_await SendFile(file);
     co_await Engine::UnscaledSeconds(secondsBetween);
@@ -53,15 +68,10 @@ Engine::Task<> AmazonEventTracker::FlushEvents(float secondsBetween) {
 }
 
 Engine::Task<> AmazonEventTracker::SendFile(std::string file) {
-  const auto events =
-      co_await Beside<std::vector<CachedEvent>>([cacher = cacher, file] { return cacher->GetEvents(file); });
+  const auto events = co_await GetEvents(cacher, file);
   if (events.empty()) co_return;
   const auto failed = co_await transport.SendBatchedEvents(events);
-  if (failed.size() == events.size()) co_return;
-  co_await Beside<bool>([cacher = cacher, file, failed] {
-    cacher->OnTrackResult(file, failed);
-    return true;
-  });
+  if (failed.size() < events.size()) co_await KeepFailed(cacher, file, failed);
 }
 
 }  // namespace SDK

@@ -153,9 +153,17 @@ RecordWriter RecordWriter::InsideList(std::string_view name) {
 
 void RecordWriter::AddToList(std::string_view name, std::int64_t value) { to.at(name).get_array().emplace_back(value); }
 
+/// All its small parts lie in one piece of memory: written in the frame, read and freed beside it.
+Engine::Json NewRecord() {
+  constexpr std::size_t usualBytes = 3000, members = 32;
+  Engine::Json record(boost::json::make_shared_resource<boost::json::monotonic_resource>(usualBytes));
+  record.emplace_object().reserve(members);
+  return record;
+}
+
 Engine::Json IAnalyticData::ToJObject() const {
-  Engine::Json json;
-  RecordWriter to(json.emplace_object());
+  Engine::Json json = NewRecord();
+  RecordWriter to(json.get_object());
   to.Add("event_name", head.name).Add("event_schema_version", head.version);
   write(record, to);
   return json;

@@ -121,4 +121,7 @@ class RecordWriter {
   std::string path;
 };
 
+/// An empty object that is quickly filled.
+Engine::Json NewRecord();
+
 }  // namespace SDK

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <boost/json.hpp>
 
+#include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/core/work_line.h"
 #include "engine/data/register.h"
@@ -77,26 +78,30 @@ Engine::Task<> Tallybird::Initialize() {
 
 bool Tallybird::SendEvent(const IAnalyticData& data) try {
   Engine::Json record = data.ToJObject();
-  if (Reader) Reader(record);
-  if (instance) instance->Cache(data, std::move(record));
+  // In one piece: to wake the other thread costs more than all the rest.
+  Engine::WorkLine::Writes().Add([read = Reader ? Reader(record) : Work(),
+                                  cache = instance ? instance->Cache(data, std::move(record)) : Work()] {
+    if (read) read();
+    if (cache) cache();
+  });
   return instance;
 } catch (const std::exception& error) {
   SDKLog::Error(Engine::Format("The event \"{0}\" can't be sent: {1}", data.EventName(), error.what()), "SendEvent");
   return false;
 }
 
-void Tallybird::Cache(const IAnalyticData& data, Engine::Json record) {
+Tallybird::Work Tallybird::Cache(const IAnalyticData& data, Engine::Json record) {
   globalData.UserId = UserUtils::UserId();
-  globalData.EventUUID = Utils::GenerateUUID();
-  globalData.SessionTime = static_cast<std::int64_t>(session.SessionLength());
   globalData.SessionId = SessionHelperSave::SessionCount;
+  globalData.SessionTime = static_cast<std::int64_t>(session.SessionLength());
+  globalData.EventTs = Engine::Clock::UtcNow().UnixSeconds();
   const UserData* user = nullptr;
   if (data.DependencyTypes() == UserDataType::Full) user = userData.get();
   if (data.DependencyTypes() == UserDataType::Lite) user = userDataLite.get();
-  Engine::WorkLine::Writes().Add(
-      [cacher = cacher, envelope = EventBuilder::ToJObject(std::move(record), user, globalData)] {
-        cacher->CacheEvent(Engine::WriteJson(envelope));
-      });
+  return [cacher = cacher, record = std::move(record), known = user ? user->ToJObject() : Engine::Json(),
+          global = globalData]() mutable {
+    cacher->CacheEvent(Engine::WriteJson(EventBuilder::ToJObject(std::move(record), std::move(known), global)));
+  };
 }
 
 void Tallybird::SendConsentEvent(std::string_view action, std::string_view type, std::string_view screen) {

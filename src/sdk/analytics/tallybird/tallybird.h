@@ -42,12 +42,15 @@ class Tallybird : public Engine::Owner {
   void PauseChanged(bool paused) { session.PauseChanged(paused); }
   Engine::Event<>& OnNewSession() { return session.OnNewSession; }
 
-  /// Reads along: every record that can be sent, before it goes into its envelope.
-  static inline void (*Reader)(const Engine::Json& record) = nullptr;
+  /// Work beside the game.
+  using Work = std::function<void()>;
+  /// Reads along: every record that can be sent, before it goes into its envelope. What it gives back is done
+  /// beside the game.
+  static inline Work (*Reader)(const Engine::Json& record) = nullptr;
 
  private:
   Engine::Task<> Initialize();
-  void Cache(const IAnalyticData& data, Engine::Json record);
+  Work Cache(const IAnalyticData& data, Engine::Json record);
   void OnUserIdChanged();
 
   static inline Tallybird* instance = nullptr;

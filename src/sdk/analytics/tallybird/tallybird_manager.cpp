@@ -1,6 +1,5 @@
 #include "sdk/analytics/tallybird/tallybird_manager.h"
 
-#include "engine/data/data_asset.h"
 #include "sdk/analytics/tallybird/tallybird.h"
 #include "sdk/analytics/tallybird/tallybird_adapter.h"
 #include "sdk/core/marketing_sdk.h"
@@ -15,8 +14,7 @@ TallybirdManager* MarketingSDK::Tallybird() { return Find<TallybirdManager>(); }
 TallybirdManager::TallybirdManager(MarketingSDK& monoHandler, const SDK::Settings& settings)
     : ManagerBase(monoHandler, settings) {
   if (!settings.isActiveTallybird) return;
-  const auto* service = Engine::FindAsset<AnalyticsService>("analytics_service");
-  client = std::make_unique<SDK::Tallybird>(service ? *service : AnalyticsService());
+  client = std::make_unique<SDK::Tallybird>(AnalyticsService::Find());
   adapter = std::make_unique<TallybirdAdapter>(*client);
 }
 

@@ -5,8 +5,10 @@
 
 #include "engine/core/log.h"
 #include "engine/core/random.h"
+#include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "engine/net/http.h"
+#include "engine/storage/files.h"
 #include "sdk/core/sdk_log.h"
 #include "sdk/core/utils.h"
 
@@ -90,6 +92,13 @@ Task<Region> FindBestRegion(std::vector<Region> regions) {
 }
 
 }  // namespace
+
+AnalyticsService AnalyticsService::Find() {
+  const auto* shipped = Engine::FindAsset<AnalyticsService>("analytics_service");
+  AnalyticsService service = shipped ? *shipped : AnalyticsService();
+  if (const auto own = Engine::Files::Read("analytics_service.json")) Engine::FromJsonText(*own, service);
+  return service;
+}
 
 Transport::Transport(AnalyticsService service, std::unique_ptr<DataStream> stream)
     : service(std::move(service)),

@@ -11,8 +11,10 @@
 
 namespace SDK {
 
-/// Where the maker's services answer: the data asset "analytics_service". Nothing is ever sent without addresses.
+/// Where the maker's services answer: the data asset "analytics_service", or for a tester the file
+/// "analytics_service.json" beside the saved data. Nothing is ever sent without addresses.
 struct AnalyticsService {
+  static AnalyticsService Find();
   std::string ConfigUrl;
   /// Takes events; {0} stands for the region.
   std::string StreamUrl;

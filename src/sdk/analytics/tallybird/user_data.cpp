@@ -2,7 +2,7 @@
 
 #include <boost/json.hpp>
 
-#include "engine/core/clock.h"
+#include "sdk/core/utils.h"
 
 namespace SDK {
 namespace {
@@ -25,7 +25,7 @@ void Lift(std::string_view name, boost::json::object& from, boost::json::object&
   const auto member = from.find(name);
   if (member == from.end()) return;
   to.emplace(name, std::move(member->value()));
-  from.erase(member);
+  from.stable_erase(member);
 }
 
 }  // namespace
@@ -50,30 +50,32 @@ void GlobalData::Write(RecordWriter& to) const {
       for (std::size_t i = 0; i < all.size(); ++i) to.Add("ab_test_" + std::to_string(i + 1), all[i]);
     }
   };
-  to.AddGuid("user_id", UserId, true).Add("session_id", SessionId).AddGuid("event_uuid", EventUUID, true);
+  to.AddGuid("user_id", UserId, true).Add("session_id", SessionId).AddGuid("event_uuid", Utils::GenerateUUID(), true);
   to.Add("app_name", AppName, Length{1}).Add("app_id", AppId, Length{1}).Add("market_name", MarketName);
-  to.Add("event_ts", std::to_string(Engine::Clock::UtcNow().UnixSeconds()), Length{10, 10});
+  to.Add("event_ts", std::to_string(EventTs), Length{10, 10});
   to.Add("global_schema_version", 1).Add("is_admin", IsAdmin).Add("os_name", OSName, Length{1, 10});
   to.AddCode("device_language", DeviceLanguage).AddGuid("idfa_gps_adid", IdfaGpsAdid, false).Add("idfv", IDFV);
   to.Add("app_version", AppVersion).Add("game_type", GameType).Add("server_region", ServerRegion);
   to.Add("session_time", SessionTime, AtLeast{0}).Add("ab_test_obj", Tests{AbTestObj});
 }
 
-Engine::Json EventBuilder::ToJObject(Engine::Json event, const UserData* user, const GlobalData& global) {
+Engine::Json UserData::ToJObject() const {
+  Engine::Json json = NewRecord();
+  RecordWriter to(json.get_object());
+  to.Add("user_data_app_name", UserDataAppName()).Add("user_data_version", UserDataVersion);
+  to.Add("network_reachability", Engine::Network::Reachability());
+  Write(to);
+  return json;
+}
+
+Engine::Json EventBuilder::ToJObject(Engine::Json event, Engine::Json user, const GlobalData& global) {
   Engine::Json envelope;
   boost::json::object& outside = envelope.emplace_object();
   RecordWriter to(outside);
   global.Write(to);
 
   boost::json::object& inside = event.get_object();
-  if (user) {
-    boost::json::object known;
-    RecordWriter writer(known);
-    writer.Add("user_data_app_name", user->UserDataAppName()).Add("user_data_version", UserData::UserDataVersion);
-    writer.Add("network_reachability", Engine::Network::Reachability());
-    user->Write(writer);
-    Join(inside, std::move(known));
-  }
+  if (user.is_object()) Join(inside, std::move(user.get_object()));
   for (const auto name : {"user_data_app_name", "user_data_version", "event_name", "event_schema_version"})
     Lift(name, inside, outside);
   outside.emplace("event_data", std::move(event));

@@ -26,6 +26,7 @@ class UserData {
   /// Which set of members this is.
   virtual std::string_view UserDataAppName() const = 0;
   virtual void Write(RecordWriter& to) const = 0;
+  Engine::Json ToJObject() const;
 };
 /// The main things only.
 class UserDataLite : public UserData {};
@@ -42,8 +43,10 @@ struct ABTestData {
 struct GlobalData {
   std::string UserId;
   int SessionId = 0;
-  std::string EventUUID, AppName, AppId;
+  std::string AppName, AppId;
   SDK::MarketName MarketName = SDK::MarketName::Unknown;
+  /// Seconds since 1970 when it happened.
+  std::int64_t EventTs = 0;
   bool IsAdmin = false;
   std::string OSName;
   /// Of two letters; whatever is shorter is sent as "zz".
@@ -62,8 +65,8 @@ struct GlobalData {
 class EventBuilder {
  public:
   /// The envelope of one event: whose it is outside, what happened and how the player stood inside "event_data".
-  /// `event` is a written record. Throws when one of the others can't be sent.
-  static Engine::Json ToJObject(Engine::Json event, const UserData* user, const GlobalData& global);
+  /// The first two are written records; `user` may be null. Throws when the last can't be sent.
+  static Engine::Json ToJObject(Engine::Json event, Engine::Json user, const GlobalData& global);
 };
 
 }  // namespace SDK

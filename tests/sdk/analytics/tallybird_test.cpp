@@ -1,0 +1,147 @@
+#include "sdk/analytics/tallybird/tallybird.h"
+
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+
+#include <algorithm>
+#include <boost/json.hpp>
+#include <chrono>
+#include <mutex>
+#include <set>
+#include <thread>
+
+#include "engine/core/world.h"
+#include "engine/data/template.h"
+#include "engine/storage/preferences.h"
+#include "support/own_folder.h"
+#include "support/sent_events.h"
+#include "support/web_server.h"
+
+namespace SDK {
+namespace {
+
+using Engine::Files;
+using Engine::Preferences;
+
+/// Stores what it is sent, but refuses each third event.
+struct MoodyService {
+  std::mutex lock;
+  std::set<std::int64_t> stored;
+  int asked = 0;
+  const Engine::WebServer server{[this](const std::string& request) { return Answer(request); }};
+
+  MoodyService() {
+    const std::string host = server.url.substr(7);
+    config = R"({"regions":[{"cloudPing":")" + host + R"(","region":"south","streamName":"events"}],)"
+             R"("requestIp":"10.1.2.3","config":{"batchSize":4,"batchTimeoutMs":100}})";
+    EXPECT_TRUE(Files::Write("analytics_service.json", R"({"ConfigUrl":")" + server.url + R"(/config","StreamUrl":")" +
+                                                           server.url + R"(/{0}"})"));
+  }
+
+  std::string Answer(const std::string& request) {
+    const std::lock_guard guard(lock);
+    std::string body = request.starts_with("GET /config") ? config : "";
+    if (request.starts_with("POST /south ")) {
+      const auto json = Engine::ParseJson(request.substr(request.find("\r\n\r\n") + 4)).value();
+      boost::json::array results;
+      for (const auto& record : json.at("records").as_array()) {
+        results.emplace_back(++asked % 3 != 0);
+        const auto* step = record.at("data").at("event_data").as_object().if_contains("step");
+        if (step && results.back() == true) stored.insert(step->as_int64());
+      }
+      body = Engine::WriteJson({{"stored", results}});
+    }
+    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\nConnection: close\r\n\r\n" + body;
+  }
+  std::string config;
+};
+
+struct RunningSDK {
+  Engine::World world;
+  RunningSDK() { Engine::Template::Load("scenes/sdk").Build(nullptr); }
+  template <class F>
+  bool RunUntil(float seconds, F condition) {
+    for (float passed = 0; passed < seconds; passed += 0.01f) {
+      if (condition()) return true;
+      world.RunFrame(0.01f);
+      std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    return condition();
+  }
+};
+
+/// A process that tells twenty steps, notes each as told, and is killed some frames later.
+void TellAndDie(int firstStep, int frames) {
+  const pid_t child = ::fork();
+  if (child == 0) {
+    RunningSDK sdk;
+    for (int step = firstStep; step < firstStep + 20; ++step) {
+      Tallybird::SendEvent(TutorialData{step, "step", "test"});
+      Preferences::SetInt("told", step);
+    }
+    for (int i = 0; i < frames; ++i) sdk.RunUntil(0.01f, [] { return false; });
+    ::kill(::getpid(), SIGKILL);
+  }
+  ::waitpid(child, nullptr, 0);
+}
+
+TEST(Tallybird, BringsEveryEventToAMoodyServiceOverKills) {
+  const Engine::OwnFolder folder;
+  MoodyService service;
+  int told = 0;
+  for (const int frames : {0, 15, 40, 80}) {
+    TellAndDie(told + 1, frames);
+    Engine::DocumentStore::CloseMain();
+    told = Preferences::GetInt("told");
+    Engine::DocumentStore::CloseMain();
+  }
+  EXPECT_EQ(told, 80);
+
+  RunningSDK sdk;
+  EXPECT_TRUE(sdk.RunUntil(30, [] { return Files::List(FileSystemEventCacher::Folder).empty(); }));
+  const std::lock_guard guard(service.lock);
+  EXPECT_EQ(service.stored.size(), 80u);
+  EXPECT_GT(service.asked, 80 + 80 / 3);
+  EXPECT_EQ(DeviceUtils::IPAddress, "10.1.2.3");
+}
+
+TEST(Tallybird, TellsOfAFreshInstallWhatItMust) {
+  const Engine::OwnFolder folder;
+  {
+    RunningSDK sdk;
+    Tallybird::SendEvent(ClickData{"start", "play"});
+    sdk.world.Run(1);
+  }
+  const auto events = SentEvents();
+  ASSERT_GE(events.size(), 2u);
+  EXPECT_EQ(events[0].at("event_name"), "click");
+  EXPECT_EQ(events[0].at("session_id"), 1);
+  EXPECT_EQ(events[0].at("event_data"), Engine::Json({{"screen_name", "start"}, {"button_name", "play"}}));
+  EXPECT_EQ(events[1].at("event_name"), "sign_up");
+}
+
+/// What is slow about an event happens beside the game.
+TEST(Tallybird, CostsTheFrameLittle) {
+#ifdef __SANITIZE_ADDRESS__
+  constexpr double most = 300;
+#else
+  constexpr double most = 20;
+#endif
+  const Engine::OwnFolder folder;
+  RunningSDK sdk;
+  std::vector<double> microseconds;
+  for (int i = 0; i < 200; ++i) {
+    const auto start = std::chrono::steady_clock::now();
+    Tallybird::SendEvent(ClickData{"start", "play"});
+    const std::chrono::duration<double, std::micro> taken = std::chrono::steady_clock::now() - start;
+    microseconds.push_back(taken.count());
+    sdk.RunUntil(0.01f, [] { return false; });
+  }
+  // Other programs may have the machine for a while.
+  std::nth_element(microseconds.begin(), microseconds.begin() + 50, microseconds.end());
+  EXPECT_LT(microseconds[50], most);
+}
+
+}  // namespace
+}  // namespace SDK
