@@ -6,7 +6,8 @@
 namespace Game {
 
 /// Which level the player is at, for what analytics are told with each event. A mode says so beside its saved data:
-///   const PlayedLevelSource series({GameBaseType::SeriesBased}, [] { return PlayedLevel{.LevelId = Save::episode}; });
+///   const PlayedLevelSource series({GameBaseType::SeriesBased}, [] { return PlayedLevel{.LevelId = Save::episode};
+///   });
 struct PlayedLevel {
   std::string StageId, LevelId;
   int StageIndex = -1;

@@ -1,10 +1,10 @@
 #include "app/analytics/tallybird_event_helper.h"
 
+#include "app/analytics/payload_records.h"
+#include "app/analytics/player_data.h"
 #include "app/app_log.h"
 #include "app/extensions.h"
 #include "app/signals.h"
-#include "app/analytics/payload_records.h"
-#include "app/analytics/player_data.h"
 #include "engine/core/owner.h"
 #include "engine/storage/preferences.h"
 #include "sdk/analytics/analytics_manager.h"
@@ -54,7 +54,8 @@ void CopyLevelEvent(const LevelEvent& event) {
   using Type = LevelAnalyticsProgressType;
   auto status = SDK::LevelStatus::Fail;
   if (event.detail == "success" || event.detail == "stage_finish") status = SDK::LevelStatus::Success;
-  if (event.detail == "start") status = event.progressType == Type::Retry ? SDK::LevelStatus::Retry : SDK::LevelStatus::Start;
+  if (event.detail == "start")
+    status = event.progressType == Type::Retry ? SDK::LevelStatus::Retry : SDK::LevelStatus::Start;
   analytics->LogLevelEvent(static_cast<int>(event.newLevel), event.stageId.empty() ? event.levelId : event.stageId,
                            event.levelSessionId, status, event.levelTime.value_or(0));
 }
@@ -64,10 +65,10 @@ std::optional<Engine::Owner> listener;
 }  // namespace
 
 void TallybirdEventHelper::Initialize() {
-  if (listener) return;
-  listener.emplace();
   Tallybird::SetUserData(std::make_shared<OrvelleTemplateUserData>(),
                          std::make_shared<OrvelleTemplateLiteUserData>());
+  if (listener) return;
+  listener.emplace();
   listener->Listen<ItemDiff>([](const DiffEventPayload& diff) { SendDiffEvent(diff); });
   listener->Listen<ClickAnalyticsSignal>(
       [](UI::ScreenId screen, const std::string& button) { SendClickEventWithButtonName(screen, button); });
@@ -144,7 +145,9 @@ void TallybirdEventHelper::SendTutorialEvent(std::int64_t step, std::string_view
 
 void TallybirdEventHelper::SendGameEventEvent(const GameEvent& event) { Tallybird::SendEvent(ToRecord(event)); }
 
-void TallybirdEventHelper::SendMissionEventEvent(const MissionEventEventData& event) { Tallybird::SendEvent(event); }
+void TallybirdEventHelper::SendMissionEventEvent(const MissionEventEventData& event) {
+  Tallybird::SendEvent(event);
+}
 
 void TallybirdEventHelper::SendGameEventJoinEvent(std::int64_t eventId, EventJoinType joinType,
                                                   std::string_view eventType) {
@@ -300,8 +303,7 @@ void TallybirdEventHelper::SendSocialEvent(std::string_view type, std::string_vi
 
 void TallybirdEventHelper::SendUpgradeEvent(ProgressionType type, std::int64_t progressionId,
                                             std::int64_t progressionLevel, UpgradeType upgradeType) {
-  Tallybird::SendEvent(
-      SDK::UpgradeData{std::string(NameOf(type)), progressionId, progressionLevel, upgradeType});
+  Tallybird::SendEvent(SDK::UpgradeData{std::string(NameOf(type)), progressionId, progressionLevel, upgradeType});
 }
 
 // Anything else

@@ -1,7 +1,7 @@
 #include "economy/store/store_layer.h"
 
-#include "app/signals.h"
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/signals.h"
 #include "economy/store/iap_purchase_handler_controller.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "economy/store_signals.h"
@@ -41,6 +41,7 @@ void Tell(const std::string& productId, const std::string& screen) {
   IAPEvent event;
   event.productName = product->meta.title;
   event.productId = productId;
+  event.productType = Engine::NameIn(Engine::EnumNames<SDK::ProductType>(), static_cast<int>(product->type));
   event.price = IAPPurchaseHandlerController::GetUSDPrice(productId);
   event.localCurrency = product->meta.currencyCode;
   event.localPrice = product->meta.price;

@@ -65,12 +65,14 @@ std::string Shaped(const std::string& value, std::string_view form) {
 }
 
 void Take(State& state, Log::Line taken) {
-  if (state.recent.size() >= Remembered) state.recent.erase(state.recent.begin(), state.recent.begin() + Remembered / 2);
+  if (state.recent.size() >= Remembered)
+    state.recent.erase(state.recent.begin(), state.recent.begin() + Remembered / 2);
   const Log::Line& line = state.recent.emplace_back(std::move(taken));
   const auto own = state.thresholds.find(line.area);
   if (line.level >= (own == state.thresholds.end() ? state.threshold : own->second)) {
     static constexpr const char* names[] = {"debug", "info", "warning", "error", "exception"};
-    std::fprintf(stderr, "[%s] %s: %s\n", line.area.c_str(), names[static_cast<int>(line.level)], line.text.c_str());
+    std::fprintf(stderr, "[%s] %s: %s\n", line.area.c_str(), names[static_cast<int>(line.level)],
+                 line.text.c_str());
   }
   if (state.reader) state.reader(Log::Line(line));  // it may log, too
 }

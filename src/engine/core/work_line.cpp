@@ -20,8 +20,8 @@ std::vector<WorkLine*>& AllLines() {
 
 }  // namespace
 
-/// Never deleted: its thread sleeps until the program ends. The lock is held for so short a time that a frame rather
-/// spins than sleeps.
+/// Never deleted: its thread sleeps until the program ends. The lock is held for so short a time that a frame
+/// rather spins than sleeps.
 struct WorkLine::State {
   std::atomic_flag isLocked;
   std::deque<std::function<void()>> waiting;

@@ -19,8 +19,9 @@ bool IsLeagueRunning() { return SeatLeagueSaveData::Status == LeagueStatus::Star
 const PlayedLevelSource levels({GameBaseType::StoryBased, GameBaseType::SeatLeague}, [] {
   return IsLeagueRunning() ? LevelOf<SeatLeagueSaveData>() : LevelOf<StoryBasedLevelSaveData>();
 });
-const PlayedLevelSource tutorial({GameBaseType::StoryBasedTutorial},
-                                 [] { return PlayedLevel{.LevelId = StoryBasedLevelSaveData::_lastPlayedLevelId}; });
+const PlayedLevelSource tutorial({GameBaseType::StoryBasedTutorial}, [] {
+  return PlayedLevel{.LevelId = StoryBasedLevelSaveData::_lastPlayedLevelId};
+});
 
 RunningLeague League() {
   if (!IsLeagueRunning()) return {};

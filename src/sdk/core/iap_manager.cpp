@@ -68,7 +68,8 @@ void IAPManager::SetStoreInfo(SDK::StoreInfo info) {
   for (const StoreItemList& list : storeInfo.storeItemLists)
     for (const StoreItemInfo& item : list.storeItems)
       if (item.itemType == StoreItemType::IAP)
-        products.push_back({item.iapConfig.Id(), item.premiumProvider, item.iapConfig.meta, item.isActive});
+        products.push_back(
+            {item.iapConfig.Id(), item.premiumProvider, item.iapConfig.meta, item.isActive, item.productType});
   OnStoreInfoUpdated({});
 }
 

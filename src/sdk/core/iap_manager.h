@@ -19,6 +19,7 @@ struct ProductInfo {
   bool premiumProvider = false;
   ProductMeta meta;
   bool availableToPurchase = false;
+  SDK::ProductType type = SDK::ProductType::Consumable;
 };
 
 struct IAPProductDefinition {

@@ -3,6 +3,7 @@
 #include <fstream>
 #include <iterator>
 
+#include "app/analytics/tallybird_event_helper.h"
 #include "app/global_save_data.h"
 #include "app/played_game.h"
 #include "app/signals.h"
@@ -33,6 +34,7 @@ void Unify(Json& json, std::string_view name = {}) {
 
 TEST(LevelEvents, OfAPlayedLevelAreTheAgreedOnes) {
   const Engine::OwnFolder folder;
+  TallybirdEventHelper::Dispose();  // of the test before
   SDK::SaveManager::Load();
   GlobalSaveData::Level.SetAmount(2);
   SDK::SaveManager::SaveAllClasses();

@@ -32,16 +32,19 @@ TEST(EventRecords, AreRefusedWhenAMemberBreaksItsRule) {
   SessionData session{.ClientIp = "10.0.0.300", .OSVersion = "12"};
 
   const std::pair<std::string, std::string> table[] = {
-      {Written(ad), R"({"event_name":"ad_impression","event_schema_version":1,"ad_name":"finish","ad_type":"appopen",)"
-                    R"("placement_id":"","cpm":0.5,"cpm_currency":"usd","network":"house","screen_name":""})"},
+      {Written(ad),
+       R"({"event_name":"ad_impression","event_schema_version":1,"ad_name":"finish","ad_type":"appopen",)"
+       R"("placement_id":"","cpm":0.5,"cpm_currency":"usd","network":"house","screen_name":""})"},
       {impression([](auto& it) { it.CpmCurrency = "us"; }), "Cannot marshal type string - path: cpm_currency"},
       {impression([](auto& it) { it.Cpm = -0.1; }), "Cannot marshal type double - path: cpm"},
       {impression([](auto& it) { it.AdName.clear(); }), "Cannot marshal type string - path: ad_name"},
-      {impression([](auto& it) { it.AdType = static_cast<AdType>(9); }), "Cannot marshal type AdType - path: ad_type"},
+      {impression([](auto& it) { it.AdType = static_cast<AdType>(9); }),
+       "Cannot marshal type AdType - path: ad_type"},
       {Written(LevelData{.NewLevel = 0}), "Cannot marshal type long - path: new_level"},
       {Written(LevelData{.OldLevel = -1}), "Cannot marshal type long - path: old_level"},
       {Written(ClickData{"shop", ""}), "Cannot marshal type string - path: button_name"},
-      {Written(ConsentData{.AttStatus = ATTStatus::NotAvailable}), "Cannot marshal type AttStatus - path: att_status"},
+      {Written(ConsentData{.AttStatus = ATTStatus::NotAvailable}),
+       "Cannot marshal type AttStatus - path: att_status"},
       {Written(step).substr(0, 22), R"({"event_name":"event",)"},
       {Written(longer), "Cannot marshal type string - path: mission_type"},
       {Written(less), "Cannot marshal type long - path: join_count"},
@@ -50,7 +53,8 @@ TEST(EventRecords, AreRefusedWhenAMemberBreaksItsRule) {
       {Written(SocialData{.Detail = std::string(201, 'd')}), "Cannot marshal type string - path: detail"},
       {Written(BundleJoinData{"", "pack", "Pack", "", {{{1, 2, "gold"}, {1, 2, ""}}}}),
        "Cannot marshal type string - path: items[1].item_type"},
-      {Written(LogData{"audio_ad_missed", AudioAdMissedOpportunityMessageData{.AdFormat = AudioAdFormat::Skippable}}),
+      {Written(
+           LogData{"audio_ad_missed", AudioAdMissedOpportunityMessageData{.AdFormat = AudioAdFormat::Skippable}}),
        R"({"event_name":"log","event_schema_version":1,"log_type":"audio_ad_missed","message":{"ad_name":null,)"
        R"("ad_type":"interstitial","network":null,"placement_id":null,"screen_name":null,"reason":null}})"},
   };

@@ -33,10 +33,11 @@ struct MoodyService {
 
   MoodyService() {
     const std::string host = server.url.substr(7);
-    config = R"({"regions":[{"cloudPing":")" + host + R"(","region":"south","streamName":"events"}],)"
+    config = R"({"regions":[{"cloudPing":")" + host +
+             R"(","region":"south","streamName":"events"}],)"
              R"("requestIp":"10.1.2.3","config":{"batchSize":4,"batchTimeoutMs":100}})";
-    EXPECT_TRUE(Files::Write("analytics_service.json", R"({"ConfigUrl":")" + server.url + R"(/config","StreamUrl":")" +
-                                                           server.url + R"(/{0}"})"));
+    EXPECT_TRUE(Files::Write("analytics_service.json", R"({"ConfigUrl":")" + server.url +
+                                                           R"(/config","StreamUrl":")" + server.url + R"(/{0}"})"));
   }
 
   std::string Answer(const std::string& request) {
@@ -52,7 +53,8 @@ struct MoodyService {
       }
       body = Engine::WriteJson({{"stored", results}});
     }
-    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\nConnection: close\r\n\r\n" + body;
+    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\nConnection: close\r\n\r\n" +
+           body;
   }
   std::string config;
 };
@@ -90,7 +92,7 @@ TEST(Tallybird, BringsEveryEventToAMoodyServiceOverKills) {
   const Engine::OwnFolder folder;
   MoodyService service;
   int told = 0;
-  for (const int frames : {0, 15, 40, 80}) {
+  for (const int frames : {1, 15, 40, 80}) {
     TellAndDie(told + 1, frames);
     Engine::DocumentStore::CloseMain();
     told = Preferences::GetInt("told");

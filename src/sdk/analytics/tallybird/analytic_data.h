@@ -33,9 +33,9 @@ class IAnalyticData {
  public:
   template <EventRecord T>
   IAnalyticData(const T& record)
-      : head(T::Head), record(&record), write([](const void* self, RecordWriter& to) {
-          static_cast<const T*>(self)->Write(to);
-        }) {}
+      : head(T::Head),
+        record(&record),
+        write([](const void* self, RecordWriter& to) { static_cast<const T*>(self)->Write(to); }) {}
 
   std::string_view EventName() const { return head.name; }
   UserDataType DependencyTypes() const { return head.needs; }
@@ -54,8 +54,8 @@ class MessageData {
  public:
   MessageData() = default;
   template <WritableRecord T>
-    requires(!std::same_as<T, MessageData>)
-  MessageData(T record) : write([record = std::move(record)](RecordWriter& to) { record.Write(to); }) {}
+  requires(!std::same_as<T, MessageData>) MessageData(T record)
+      : write([record = std::move(record)](RecordWriter& to) { record.Write(to); }) {}
 
   explicit operator bool() const { return static_cast<bool>(write); }
   void Write(RecordWriter& to) const { write(to); }

@@ -29,17 +29,18 @@ Engine::Task<T> Beside(std::function<T()> work) {
       task->isDone = true;
     });
   });
-  co_await Engine::Until([task] { return task->isDone.load(); });
+  co_await Engine::Until([isDone = &task->isDone] { return isDone->load(); });
   co_return std::move(task->result);
 }
 
-Engine::Task<std::vector<std::string>> GetFiles(Cacher cacher) {
+Engine::Task<std::vector<std::string>> GetFiles(const Cacher& cacher) {
   return Beside<std::vector<std::string>>([cacher] { return cacher->GetFiles(); });
 }
-Engine::Task<std::vector<CachedEvent>> GetEvents(Cacher cacher, const std::string& file) {
+Engine::Task<std::vector<CachedEvent>> GetEvents(const Cacher& cacher, const std::string& file) {
   return Beside<std::vector<CachedEvent>>([cacher, file] { return cacher->GetEvents(file); });
 }
-Engine::Task<bool> KeepFailed(Cacher cacher, const std::string& file, const std::vector<CachedEvent>& failed) {
+Engine::Task<bool> KeepFailed(const Cacher& cacher, const std::string& file,
+                              const std::vector<CachedEvent>& failed) {
   return Beside<bool>([cacher, file, failed] {
     cacher->OnTrackResult(file, failed);
     return true;
@@ -50,7 +51,8 @@ Engine::Task<bool> KeepFailed(Cacher cacher, const std::string& file, const std:
 
 bool MaySendEvents() {
   const auto* consent = MarketingSDK::DataCollectionManager();
-  return consent && consent->IsConsentCheckFinished() && consent->IsDataSharable() && Engine::Network::IsReachable();
+  return consent && consent->IsConsentCheckFinished() && consent->IsDataSharable() &&
+         Engine::Network::IsReachable();
 }
 
 AmazonEventTracker::AmazonEventTracker(std::shared_ptr<FileSystemEventCacher> cacher, Transport& transport,

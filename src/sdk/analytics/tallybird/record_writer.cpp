@@ -151,7 +151,9 @@ RecordWriter RecordWriter::InsideList(std::string_view name) {
   return RecordWriter(object, path + std::string(name) + "[" + std::to_string(list.size() - 1) + "].");
 }
 
-void RecordWriter::AddToList(std::string_view name, std::int64_t value) { to.at(name).get_array().emplace_back(value); }
+void RecordWriter::AddToList(std::string_view name, std::int64_t value) {
+  to.at(name).get_array().emplace_back(value);
+}
 
 /// All its small parts lie in one piece of memory: written in the frame, read and freed beside it.
 Engine::Json NewRecord() {

@@ -45,7 +45,9 @@ WireName WireNameOf(Engine::NetworkReachability value);
 
 class RecordWriter;
 template <class T>
-concept WritableRecord = requires(const T& record, RecordWriter& to) { record.Write(to); };
+concept WritableRecord = requires(const T& record, RecordWriter& to) {
+  record.Write(to);
+};
 
 /// Writes the members of a record in their order. One that breaks its rule makes the whole record impossible: it
 /// throws. An `std::optional` without a value is left out.
@@ -69,8 +71,7 @@ class RecordWriter {
   /// As short as a float can be written.
   RecordWriter& Add(std::string_view name, float value, AtLeast least = {});
   template <class E>
-    requires std::is_enum_v<E>
-  RecordWriter& Add(std::string_view name, E value) {
+  requires std::is_enum_v<E> RecordWriter& Add(std::string_view name, E value) {
     return AddName(name, WireNameOf(value));
   }
   template <WritableRecord T>

@@ -14,7 +14,9 @@ SAVED_CLASS(SessionHelperSave)
 namespace {
 
 /// The player may set the clock back.
-double SecondsSince(Engine::DateTime time) { return std::max(0.0, (Engine::Clock::UtcNow() - time).TotalSeconds()); }
+double SecondsSince(Engine::DateTime time) {
+  return std::max(0.0, (Engine::Clock::UtcNow() - time).TotalSeconds());
+}
 
 }  // namespace
 

@@ -86,7 +86,8 @@ bool Tallybird::SendEvent(const IAnalyticData& data) try {
   });
   return instance;
 } catch (const std::exception& error) {
-  SDKLog::Error(Engine::Format("The event \"{0}\" can't be sent: {1}", data.EventName(), error.what()), "SendEvent");
+  SDKLog::Error(Engine::Format("The event \"{0}\" can't be sent: {1}", data.EventName(), error.what()),
+                "SendEvent");
   return false;
 }
 
@@ -107,14 +108,14 @@ Tallybird::Work Tallybird::Cache(const IAnalyticData& data, Engine::Json record)
 void Tallybird::SendConsentEvent(std::string_view action, std::string_view type, std::string_view screen) {
   const auto* consent = MarketingSDK::DataCollectionManager();
   if (!consent) return;
-  SendEvent(ConsentData{.IsGdprCountry = consent->GDPRApplies(),
-                        .GDPR = consent->IsDataSharable(),
-                        .CMP = consent->CMPConsentResult().DataSharable(),
-                        .NotificationsEnabled =
-                            UserUtils::NotificationStatus == UserUtils::NotificationPermission::Authorized,
-                        .Action = std::string(action),
-                        .Type = std::string(type),
-                        .Screen = std::string(screen)});
+  SendEvent(ConsentData{
+      .IsGdprCountry = consent->GDPRApplies(),
+      .GDPR = consent->IsDataSharable(),
+      .CMP = consent->CMPConsentResult().DataSharable(),
+      .NotificationsEnabled = UserUtils::NotificationStatus == UserUtils::NotificationPermission::Authorized,
+      .Action = std::string(action),
+      .Type = std::string(type),
+      .Screen = std::string(screen)});
 }
 
 void Tallybird::SetUserData(std::shared_ptr<UserData> full, std::shared_ptr<UserDataLite> lite) {

@@ -25,7 +25,8 @@ const FirstValues values([] {
 
 /// The first of these names that stands in the name of a built-in service.
 std::string FindService(ModuleType type, std::initializer_list<std::string_view> names) {
-  for (const ModuleInfo& module : InstalledModules()[type])
+  auto modules = InstalledModules();
+  for (const ModuleInfo& module : modules[type])
     for (const std::string_view name : names)
       if (Utils::ToSnakeCase(module.name).find(name) != std::string::npos) return std::string(name);
   return "unknown";
@@ -37,7 +38,8 @@ TrackingIdentification FindAttribution() {
   if (!tracking) return found;
   found.Id = tracking->AppTrackingUserId();
   if (const auto& data = tracking->AppTrackingConversionData)
-    found = {found.Name, data->Id, data->NetworkName, data->CampaignName, data->AdSetName, data->AdName, data->IsOrganic};
+    found = {found.Name,      data->Id,     data->NetworkName, data->CampaignName,
+             data->AdSetName, data->AdName, data->IsOrganic};
   return found;
 }
 
@@ -93,20 +95,19 @@ Engine::Task<> TallybirdAdapter::BeginSession() {
 void TallybirdAdapter::SendSessionEvent() {
   const auto& consent = *MarketingSDK::DataCollectionManager();
   const std::string& id = UserUtils::UserId();
-  Tallybird::SendEvent(
-      SessionData{.ClientIp = DeviceUtils::IPAddress,
-                  .Identifications = {.AttributionId = {{FindAttribution()}},
-                                      .MediationId = {{{FindService(ModuleType::Ad, {"ironsource", "applovin"}), id}}}},
-                  .Country = UserUtilsSave::CountryCode,
-                  .OSVersion = DeviceUtils::OperatingSystemVersion(),
-                  .NotificationsEnabled =
-                      UserUtils::NotificationStatus == UserUtils::NotificationPermission::Authorized,
-                  .IsGDPRCountry = consent.GDPRApplies(),
-                  .GDPR = consent.IsDataSharable(),
-                  .CMP = consent.CMPConsentResult().DataSharable(),
-                  .Username = TallybirdSave::Username.empty() ? id : TallybirdSave::Username,
-                  .DeviceModel = DeviceUtils::DeviceModel(),
-                  .DeviceType = "desktop"});
+  Tallybird::SendEvent(SessionData{
+      .ClientIp = DeviceUtils::IPAddress,
+      .Identifications = {.AttributionId = {{FindAttribution()}},
+                          .MediationId = {{{FindService(ModuleType::Ad, {"ironsource", "applovin"}), id}}}},
+      .Country = UserUtilsSave::CountryCode,
+      .OSVersion = DeviceUtils::OperatingSystemVersion(),
+      .NotificationsEnabled = UserUtils::NotificationStatus == UserUtils::NotificationPermission::Authorized,
+      .IsGDPRCountry = consent.GDPRApplies(),
+      .GDPR = consent.IsDataSharable(),
+      .CMP = consent.CMPConsentResult().DataSharable(),
+      .Username = TallybirdSave::Username.empty() ? id : TallybirdSave::Username,
+      .DeviceModel = DeviceUtils::DeviceModel(),
+      .DeviceType = "desktop"});
 }
 
 }  // namespace SDK

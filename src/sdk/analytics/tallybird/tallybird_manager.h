@@ -9,8 +9,8 @@ namespace SDK {
 class Tallybird;
 class TallybirdAdapter;
 
-/// Has the client of the maker's analytics where the settings want it, and tells it what happens to the application.
-/// Events go to `Tallybird` itself.
+/// Has the client of the maker's analytics where the settings want it, and tells it what happens to the
+/// application. Events go to `Tallybird` itself.
 class TallybirdManager : public ManagerBase {
  public:
   TallybirdManager(MarketingSDK& monoHandler, const SDK::Settings& settings);

@@ -122,8 +122,8 @@ Task<std::vector<CachedEvent>> Transport::SendBatchedEvents(std::vector<CachedEv
   std::vector<CachedEvent> failed;
   for (std::size_t i = 0; i < events.size(); ++i)
     if (!(*stored)[i]) failed.push_back(std::move(events[i]));
-  SDKLog::Info(Engine::Format("Failed Records: {0} \nSuccessful Records Sent : {1}", static_cast<int>(failed.size()),
-                              static_cast<int>(events.size() - failed.size())),
+  SDKLog::Info(Engine::Format("Failed Records: {0} \nSuccessful Records Sent : {1}",
+                              static_cast<int>(failed.size()), static_cast<int>(events.size() - failed.size())),
                "Events");
   co_return failed;
 }

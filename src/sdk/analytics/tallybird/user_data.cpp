@@ -50,7 +50,9 @@ void GlobalData::Write(RecordWriter& to) const {
       for (std::size_t i = 0; i < all.size(); ++i) to.Add("ab_test_" + std::to_string(i + 1), all[i]);
     }
   };
-  to.AddGuid("user_id", UserId, true).Add("session_id", SessionId).AddGuid("event_uuid", Utils::GenerateUUID(), true);
+  to.AddGuid("user_id", UserId, true)
+      .Add("session_id", SessionId)
+      .AddGuid("event_uuid", Utils::GenerateUUID(), true);
   to.Add("app_name", AppName, Length{1}).Add("app_id", AppId, Length{1}).Add("market_name", MarketName);
   to.Add("event_ts", std::to_string(EventTs), Length{10, 10});
   to.Add("global_schema_version", 1).Add("is_admin", IsAdmin).Add("os_name", OSName, Length{1, 10});
