@@ -9,13 +9,11 @@ namespace Game {
 
 using SDK::AtLeast;
 using SDK::EventHead;
+using SDK::Given;
 using SDK::Length;
 using SDK::OptionalText;
 using SDK::RecordWriter;
 using SDK::UserDataType;
-
-/// An empty text is an absent one.
-inline OptionalText Given(std::string_view text) { return text.empty() ? OptionalText() : OptionalText(text); }
 
 // Events
 

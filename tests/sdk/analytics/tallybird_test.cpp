@@ -14,6 +14,8 @@
 #include "engine/core/world.h"
 #include "engine/data/template.h"
 #include "engine/storage/preferences.h"
+#include "sdk/core/data_collection_manager.h"
+#include "sdk/core/marketing_sdk.h"
 #include "support/own_folder.h"
 #include "support/sent_events.h"
 #include "support/web_server.h"
@@ -108,19 +110,23 @@ TEST(Tallybird, BringsEveryEventToAMoodyServiceOverKills) {
   EXPECT_EQ(DeviceUtils::IPAddress, "10.1.2.3");
 }
 
-TEST(Tallybird, TellsOfAFreshInstallWhatItMust) {
+TEST(Tallybird, KeepsTheFirstEventAndNothingOfWhoDeclines) {
   const Engine::OwnFolder folder;
   {
     RunningSDK sdk;
-    Tallybird::SendEvent(ClickData{"start", "play"});
+    EXPECT_TRUE(Tallybird::SendEvent(ClickData{"start", "play"}));
     sdk.world.Run(1);
+    MarketingSDK::DataCollectionManager()->SetCMPConsentResult({true, false}, "");
+    EXPECT_FALSE(Tallybird::SendEvent(ClickData{"start", "declined"}));
+    MarketingSDK::DataCollectionManager()->SetCMPConsentResult({true, true}, "");
   }
   const auto events = SentEvents();
-  ASSERT_GE(events.size(), 2u);
+  ASSERT_EQ(events.size(), 3u);
   EXPECT_EQ(events[0].at("event_name"), "click");
   EXPECT_EQ(events[0].at("session_id"), 1);
   EXPECT_EQ(events[0].at("event_data"), Engine::Json({{"screen_name", "start"}, {"button_name", "play"}}));
   EXPECT_EQ(events[1].at("event_name"), "sign_up");
+  EXPECT_EQ(events[2].at("event_data").at("action"), "accept");
 }
 
 /// What is slow about an event happens beside the game.

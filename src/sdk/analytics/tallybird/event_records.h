@@ -7,6 +7,8 @@
 namespace SDK {
 
 using OptionalText = std::optional<std::string>;
+/// An empty text is an absent one.
+inline OptionalText Given(std::string_view text) { return text.empty() ? OptionalText() : OptionalText(text); }
 
 struct AdImpressionData {
   static constexpr EventHead Head{"ad_impression", UserDataType::Lite};

@@ -49,10 +49,15 @@ Engine::Task<bool> KeepFailed(const Cacher& cacher, const std::string& file,
 
 }  // namespace
 
+bool HasPlayerDeclined() {
+  const auto* consent = MarketingSDK::DataCollectionManager();
+  return consent && consent->IsConsentCheckFinished() &&
+         !(consent->IsDataSharable() && consent->CMPConsentResult().DataSharable());
+}
+
 bool MaySendEvents() {
   const auto* consent = MarketingSDK::DataCollectionManager();
-  return consent && consent->IsConsentCheckFinished() && consent->IsDataSharable() &&
-         Engine::Network::IsReachable();
+  return consent && consent->IsConsentCheckFinished() && !HasPlayerDeclined() && Engine::Network::IsReachable();
 }
 
 AmazonEventTracker::AmazonEventTracker(std::shared_ptr<FileSystemEventCacher> cacher, Transport& transport,

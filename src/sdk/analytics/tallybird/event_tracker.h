@@ -23,7 +23,9 @@ class AmazonEventTracker {
   Engine::Routine flushing;
 };
 
-/// Whether the player lets events leave the device.
+/// The player lets events leave the device, and there is a network.
 bool MaySendEvents();
+/// What they do from then on isn't even kept, so that a later yes can't send it.
+bool HasPlayerDeclined();
 
 }  // namespace SDK

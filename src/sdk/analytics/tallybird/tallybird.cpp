@@ -78,13 +78,14 @@ Engine::Task<> Tallybird::Initialize() {
 
 bool Tallybird::SendEvent(const IAnalyticData& data) try {
   Engine::Json record = data.ToJObject();
+  const bool isKept = instance && !HasPlayerDeclined();
   // In one piece: to wake the other thread costs more than all the rest.
   Engine::WorkLine::Writes().Add([read = Reader ? Reader(record) : Work(),
-                                  cache = instance ? instance->Cache(data, std::move(record)) : Work()] {
+                                  cache = isKept ? instance->Cache(data, std::move(record)) : Work()] {
     if (read) read();
     if (cache) cache();
   });
-  return instance;
+  return isKept;
 } catch (const std::exception& error) {
   SDKLog::Error(Engine::Format("The event \"{0}\" can't be sent: {1}", data.EventName(), error.what()),
                 "SendEvent");

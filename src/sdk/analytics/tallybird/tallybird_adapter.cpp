@@ -12,6 +12,9 @@
 #include "sdk/core/user_utils.h"
 #include "sdk/core/user_utils_save.h"
 #include "sdk/core/utils.h"
+#include "sdk/services/authentication_manager.h"
+#include "sdk/services/notification_manager.h"
+#include "sdk/services/social_service_manager.h"
 
 namespace SDK {
 
@@ -68,6 +71,12 @@ void TallybirdAdapter::ListenToManagers() {
     Tallybird::SendConsentEvent(result.DataSharable() ? "accept" : "reject", "cmp",
                                 screen.empty() ? "sign_up" : Utils::ToSnakeCase(screen));
   });
+  if (auto* accounts = MarketingSDK::Authentication())
+    Listen(accounts->OnLoginSuccessfully, [](AuthPlatform platform) {
+      Tallybird::SendEvent(SocialData{.Type = "social_login",
+                                      .Action = platform == AuthPlatform::Facebook ? "facebook_login" : "undefined",
+                                      .Detail = AuthenticationManager::GetUserId(platform)});
+    });
   Listen(MarketingSDK::RemoteConfig()->OnUserABDataUpdated, &TallybirdAdapter::TakeOverTests);
   TakeOverTests();
 }
@@ -92,13 +101,34 @@ Engine::Task<> TallybirdAdapter::BeginSession() {
   SendSessionEvent();
 }
 
+std::optional<std::string> TallybirdAdapter::FindNotification() {
+  const auto* notifications = MarketingSDK::NotificationManager();
+  if (!notifications) return {};
+  const auto last = notifications->GetLastNotificationInfo();
+  if (notifications->IsAppOpenedUsingNotification() && last && !last->Data.empty() &&
+      last->Identifier != lastNotificationId) {
+    lastNotificationId = last->Identifier;
+    return last->Data;
+  }
+  if (!notifications->RemotePushData) return {};
+  const auto id = notifications->RemotePushData->find("id");
+  return id == notifications->RemotePushData->end() ? std::nullopt : std::optional(id->second);
+}
+
 void TallybirdAdapter::SendSessionEvent() {
   const auto& consent = *MarketingSDK::DataCollectionManager();
+  const auto* notifications = MarketingSDK::NotificationManager();
+  const auto notification = FindNotification();
   const std::string& id = UserUtils::UserId();
   Tallybird::SendEvent(SessionData{
       .ClientIp = DeviceUtils::IPAddress,
       .Identifications = {.AttributionId = {{FindAttribution()}},
-                          .MediationId = {{{FindService(ModuleType::Ad, {"ironsource", "applovin"}), id}}}},
+                          .FacebookId = Given(AuthenticationManager::GetUserId(AuthPlatform::Facebook)),
+                          .MediationId = {{{FindService(ModuleType::Ad, {"ironsource", "applovin"}), id}}},
+                          .StoreLoginId = Given(SocialServiceManager::PlatformUserId()),
+                          .FirebaseMessagingUuid = Given(notifications ? notifications->RegistrationToken() : "")},
+      .IsNotificationLogin = notification.has_value(),
+      .NotificationId = notification.value_or(""),
       .Country = UserUtilsSave::CountryCode,
       .OSVersion = DeviceUtils::OperatingSystemVersion(),
       .NotificationsEnabled = UserUtils::NotificationStatus == UserUtils::NotificationPermission::Authorized,

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
+#include <optional>
+#include <string>
 
 #include "engine/core/owner.h"
 #include "engine/core/task.h"
@@ -23,11 +25,14 @@ class TallybirdAdapter : public Engine::Owner {
   void SendSessionEvent();
 
  private:
+  /// The notification that the player came by, each once; nothing when it was no notification.
+  std::optional<std::string> FindNotification();
   void ListenToManagers();
   void TakeOverTests();
   Engine::Task<> SignUp();
   Engine::Task<> BeginSession();
 
+  std::optional<int> lastNotificationId;
   Engine::Routine signingUp, beginning;
 };
 
