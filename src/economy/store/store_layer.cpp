@@ -69,7 +69,7 @@ void StoreLayer::OnCreate() {
 Engine::Task<> StoreLayer::Purchase(std::string productId, std::string screen, std::string placement) {
   Dispatch<PurchaseIAPStarted>(productId);
   SDK::PurchaseResult result;
-  if (auto* store = MarketingSDK::IAP()) result = co_await store->Purchase(productId);
+  if (auto* store = MarketingSDK::IAP()) result = co_await store->Purchase(productId, screen, placement);
   if (result.outcome == PurchaseOutcome::Bought) {
     Tell(productId, screen);
     HandOut(result.transactionId, productId, screen, placement, false);

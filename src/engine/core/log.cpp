@@ -11,6 +11,7 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/core/exception_reader.h"
 #include "engine/core/guard.h"
 
 namespace Engine {
@@ -112,6 +113,7 @@ void ReportException(std::string_view place) noexcept {
     } catch (...) {
     }
     Log::Write(LogLevel::Exception, "engine", Readable(place) + ": " + what);
+    if (ExceptionReader) ExceptionReader(Readable(place), what);
   } catch (...) {
   }
 }

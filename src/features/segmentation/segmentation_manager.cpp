@@ -11,6 +11,7 @@
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "engine/data/text_parts.h"
+#include "features/segmentation/remote_keys.h"
 #include "level/core/gameplay_signals.h"
 #include "sdk/analytics/analytics_manager.h"
 #include "sdk/analytics/app_tracking_manager.h"
@@ -181,10 +182,7 @@ Engine::Task<> SegmentationManager::Refetch() {
 
 void SegmentationManager::OnLevelHaltedOrFinished() {
   if (!std::exchange(igasRemoteFetched, false)) return;
-  auto* remote = MarketingSDK::RemoteConfig();
-  remote->TrySetValueFromRemote("IgasAffectingRemotes");
-  for (const std::string_view key : Engine::Split(std::string(Config::IgasAffectingRemotes), ','))
-    remote->TrySetValueFromRemote(key);
+  TakeOverRemoteValues("IgasAffectingRemotes", Config::IgasAffectingRemotes);
   AppLog::Info(Engine::Format("IgasType changed from {0} to {1}", NameOf(previousIgasType), NameOf(Save::igasType)),
                "ApplyIGASRemoteParams");
   isApplying = true;

@@ -33,9 +33,8 @@ void NoteFirstEcpm(float& first, std::string_view property, const AdSuccessEvent
   if (auto* analytics = MarketingSDK::Analytics()) {
     analytics->SetUserProperty(property, Engine::ToText(first));
     if (AdManagerSave::InterFirstEcpm > 0 && AdManagerSave::RewardFirstEcpm > 0)
-      analytics->LogGenericEventWithParams("first_ecpm",
-                                           {{"inter", static_cast<double>(AdManagerSave::InterFirstEcpm)},
-                                            {"rewarded", static_cast<double>(AdManagerSave::RewardFirstEcpm)}});
+      analytics->Log(&AnalyticsPlatformBase::LogFirstEcpmEvent, AdManagerSave::InterFirstEcpm,
+                     AdManagerSave::RewardFirstEcpm);
   }
   if (auto* remote = MarketingSDK::RemoteConfig()) remote->StartFetch(RemoteConfigFetchType::EcpmFetch);
 }

@@ -85,6 +85,12 @@ void AdManager::ApplicationFocusChanged(bool focused, bool fromSdk) {
   if (!focused) parts->appOpen.SetPausedBySdk(fromSdk);
 }
 
+std::string AdManager::PlatformId() const { return parts->platform->PlatformID(); }
+
+void AdManager::SendEvent(const std::string& eventName, const std::string& eventValue) {
+  parts->platform->SendEvent(eventName, eventValue);
+}
+
 // Banners
 
 void AdManager::ShowBanner(std::string_view gameScreen) {

@@ -22,6 +22,10 @@ class IAdManager {
   /// From now on there can be some.
   Engine::Event<> OnInitializeFinished;
 
+  virtual std::string PlatformId() const = 0;
+  /// Something in the game that the network may want to know.
+  virtual void SendEvent(const std::string& eventName, const std::string& eventValue) = 0;
+
   virtual void ShowBanner(std::string_view gameScreen) = 0;
   virtual void HideBanner() = 0;
   /// In pixels; 0 while none is seen.
@@ -66,6 +70,8 @@ class AdManager : public ManagerBase, public IAdManager {
   AdManager(MarketingSDK& monoHandler, const SDK::Settings& settings);
   ~AdManager();
 
+  std::string PlatformId() const override;
+  void SendEvent(const std::string& eventName, const std::string& eventValue) override;
   void ShowBanner(std::string_view gameScreen) override;
   void HideBanner() override;
   float GetBannerHeight() const override;

@@ -10,6 +10,7 @@
 #include "sdk/core/marketing_sdk_remote_configs.h"
 #include "sdk/core/sdk_log.h"
 #include "sdk/core/service_module.h"
+#include "sdk/core/utils.h"
 
 namespace SDK {
 namespace {
@@ -34,7 +35,8 @@ void AudioAdManager::AddPlatform(std::unique_ptr<AudioAdPlatformBase> added) {
   Listen(platform.AvailabilityChanged, [this, &platform](AudioAdFormat of, AudioAdType size, float ecpm) {
     ecpms[{&platform, of, size}] = ecpm;
   });
-  Listen(platform.AdRequestCompleted, &AudioAdManager::OnRequestCompleted);
+  Listen(platform.AdRequestCompleted,
+         [this, &platform](AudioAdRequestResult result) { OnRequestCompleted(platform, result); });
   Listen(platform.AdPlaybackStarted, [this, &platform](const AudioAdInfo& info) { OnStarted(platform, info); });
   Listen(platform.AdPlaybackCompleted,
          [this, &platform](AudioAdPlaybackResult result) { OnCompleted(platform, result); });
@@ -73,7 +75,8 @@ void AudioAdManager::RequestAndPlaySkippableAd(const AudioAdRequest& request) {
   if (const float left = SkippableCooldownLeft(); left > 0) {
     SDKLog::Info(Engine::Format("Skippable cooldown not finished. {0} seconds remaining.", left),
                  "RequestAndPlayAd");
-    return;
+    return AudioAdAnalyticsService::LogMissedOpportunity(
+        {.Format = AudioAdFormat::Skippable, .PlacementId = std::string(Engine::NameOf(request.Size))});
   }
   Request(request, AudioAdFormat::Skippable);
 }
@@ -96,9 +99,12 @@ void AudioAdManager::AskNextPlatform() {
   if (!platform) {
     SDKLog::Warning(Engine::Format("There is not any ready audio ad platform for {0}!", Engine::NameOf(format)),
                     "RequestAndPlayAd");
+    AudioAdAnalyticsService::LogMissedOpportunity(Record(nullptr));
     return OnShowFailed();
   }
+  profit = ProfitOf(*platform);
   tried.insert(platform);
+  AudioAdAnalyticsService::LogStep("audio_ad_request_started", platform->PlatformID());
   platform->RequestAndPlay(format, current.Size);
 }
 
@@ -116,26 +122,59 @@ AudioAdPlatformBase* AudioAdManager::BestPlatform() const {
   return best;
 }
 
+AudioAdProfit AudioAdManager::ProfitOf(const AudioAdPlatformBase& winner) const {
+  AudioAdProfit profit{.NetworkWinner = std::string(Engine::NameOf(winner.PlatformID())),
+                       .Size = current.Size,
+                       .Format = format,
+                       .ShowFailed = !tried.empty()};
+  for (const auto& [of, ecpm] : ecpms) {
+    const auto& [platform, ofFormat, size] = of;
+    if (ofFormat != format || size != current.Size) continue;
+    if (platform == &winner) {
+      profit.Winner = ecpm;
+    } else if (ecpm > profit.Secondary) {
+      profit.Secondary = ecpm;
+      profit.NetworkSecondary = Engine::NameOf(platform->PlatformID());
+    }
+  }
+  return profit;
+}
+
+AudioAdRecord AudioAdManager::Record(const AudioAdPlatformBase* platform) const {
+  return {current.AdOrigin, current.GameScreen, format,
+          platform ? std::string(Engine::NameOf(platform->PlatformID())) : std::string(),
+          std::string(Engine::NameOf(current.Size))};
+}
+
 // Answers
 
-void AudioAdManager::OnRequestCompleted(AudioAdRequestResult result) {
+void AudioAdManager::OnRequestCompleted(const AudioAdPlatformBase& platform, AudioAdRequestResult result) {
+  const std::string_view name = Engine::NameOf(result);
+  if (result != AudioAdRequestResult::Finished)
+    AudioAdAnalyticsService::LogStep("audio_ad_request_failed", platform.PlatformID(), Utils::ToSnakeCase(name));
+  AudioAdAnalyticsService::LogStep("audio_ad_request_completed", platform.PlatformID(), name);
   if (result != AudioAdRequestResult::Finished) isRequested = false;
 }
 
 void AudioAdManager::OnStarted(AudioAdPlatformBase& platform, const AudioAdInfo& info) {
   isRunning = true;
+  playing = info;
   ecpms[{&platform, format, current.Size}] = 0;  // until it has another
+  AudioAdAnalyticsService::LogStep("audio_ad_playback_started", platform.PlatformID());
+  AudioAdAnalyticsService::LogImpression(Record(&platform), platform.PlatformID(), info, profit);
   OnAdPlaybackStarted(platform.PlatformID(), info);
 }
 
 void AudioAdManager::OnCompleted(AudioAdPlatformBase& platform, AudioAdPlaybackResult result) {
   const bool wasRunning = std::exchange(isRunning, false);
   const bool isFailed = result == AudioAdPlaybackResult::Failed || result == AudioAdPlaybackResult::AdExpired;
+  AudioAdAnalyticsService::LogCompleted(Record(&platform), result, std::exchange(playing, {}));
   if (isFailed && !wasRunning) {
     // Another one may have something; it is asked when this one has ended its call.
     Engine::CallLater(0, [this] { AskNextPlatform(); }, {.unscaled = true, .owner = this});
     return;
   }
+  AudioAdAnalyticsService::LogStep("audio_ad_playback_completed", platform.PlatformID());
   isRequested = false;
   ResetSkippableCooldown();
   if (format == AudioAdFormat::Rewarded) OnRewardEarned(result == AudioAdPlaybackResult::Finished);

@@ -7,7 +7,7 @@
 #include <tuple>
 #include <vector>
 
-#include "sdk/ads/audio_ad_platform.h"
+#include "sdk/ads/audio_ad_analytics_service.h"
 #include "sdk/core/manager_base.h"
 
 namespace SDK {
@@ -62,7 +62,10 @@ class AudioAdManager : public ManagerBase, public IAudioAdManager {
   void Request(const AudioAdRequest& request, AudioAdFormat format);
   void AskNextPlatform();
   AudioAdPlatformBase* BestPlatform() const;
-  void OnRequestCompleted(AudioAdRequestResult result);
+  AudioAdProfit ProfitOf(const AudioAdPlatformBase& winner) const;
+  /// What is told of the current one; without a platform when there was none.
+  AudioAdRecord Record(const AudioAdPlatformBase* platform) const;
+  void OnRequestCompleted(const AudioAdPlatformBase& platform, AudioAdRequestResult result);
   void OnStarted(AudioAdPlatformBase& platform, const AudioAdInfo& info);
   void OnCompleted(AudioAdPlatformBase& platform, AudioAdPlaybackResult result);
 
@@ -75,6 +78,8 @@ class AudioAdManager : public ManagerBase, public IAudioAdManager {
   AudioAdFormat format = AudioAdFormat::Skippable;
   bool isRequested = false, isRunning = false;
   std::set<const AudioAdPlatformBase*> tried;
+  AudioAdProfit profit;
+  AudioAdInfo playing;
 
   float skippableCooldown = 30;
   double lastCompleted = 0;

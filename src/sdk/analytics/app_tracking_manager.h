@@ -1,41 +1,75 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
+#include "sdk/analytics/app_tracking_platform.h"
 #include "sdk/core/manager_base.h"
 
 namespace SDK {
 
-/// Where an install came from.
-struct AppTrackingConversionData {
-  std::string Id, Name, NetworkName, CampaignName, AdSetName, AdName;
-  bool IsOrganic = true;
-  std::string Segment, CustomProductPage;
+struct AppTrackingManagerSave {
+  /// By the attribution service, and by the maker's own.
+  static inline std::optional<AppTrackingConversionData> ConversionDataFromSDK, ConversionDataFromAPI;
+  /// Everything that was ever answered, oldest first.
+  static inline std::vector<AppTrackingConversionData> ConversionDataHistory;
+  BOOST_DESCRIBE_CLASS(AppTrackingManagerSave, (),
+                       (ConversionDataFromSDK, ConversionDataFromAPI, ConversionDataHistory), (), ())
 };
 
-/// Attribution. No service is built in, so nothing is known about the install.
+/// Knows where the install came from, and tells the attribution service what it is worth. The service starts when the
+/// player has agreed; what happens before isn't told to it.
 class AppTrackingManager : public ManagerBase {
  public:
   AppTrackingManager(MarketingSDK& monoHandler, const SDK::Settings& settings);
 
+  /// What counts now; a paid way isn't forgotten for an organic one.
   std::optional<SDK::AppTrackingConversionData> AppTrackingConversionData;
-  std::string AppTrackingUserId() const { return {}; }
+  std::string AppTrackingUserId() const { return platform->AppTrackingUserId(); }
+  /// What counts now, after each answer; and what changed, with how.
+  Engine::Event<SDK::AppTrackingConversionData> OnConversionDataReceived;
+  Engine::Event<SDK::AppTrackingConversionData, std::string> OnConversionDataChanged;
+
   /// The last link that the game was opened with, by its parts; "link" is the whole of it.
   std::map<std::string, std::string> DeepLinkParams;
   Engine::Event<std::map<std::string, std::string>> OnDeepLinkReceived;
   /// For who waits for a new one: the last one is told again at each start.
   void ForgetDeepLink();
+
+  void SetCustomerUserId(const std::string& id) { platform->SetCustomerUserId(id); }
   void TrackEvent(std::string_view name, const std::map<std::string, std::string>& parameters = {});
+  /// Any other event, by the service's own function:
+  ///   tracking->Track(&AppTrackingPlatformBase::TrackAdEvent, AdType::Rewarded, AdTrack::Click);
+  template <class... Parameters, class... Args>
+  void Track(void (AppTrackingPlatformBase::*operation)(Parameters...), const Args&... args) {
+    if (isStarted && ConsentStatus.dataSharable) (*platform.*operation)(args...);
+  }
 
   void Initialize(const UnifiedConsentStatus& consent, bool isFirstSession,
                   Engine::DateTime firstSessionDateTime) override;
+  void OnDataSharableChanged(const UnifiedConsentStatus& consent) override;
 
  private:
+  using Data = SDK::AppTrackingConversionData;
+
   /// The device has left one.
   void CheckLink();
+  void TellLink(std::map<std::string, std::string> parameters);
+  void Start();
+  void OnAnswered(bool success, const Data& data);
+  void TakeOver(const Data& data);
+  bool IsFetchRequired() const;
+  Engine::Task<> FetchUntilKnown();
+  void Fetch();
+  void OnFetched(const Data& data);
+
+  std::unique_ptr<AppTrackingPlatformBase> platform;
+  bool isFirstSession = false, isStarted = false, isAnswered = false, isFetching = false;
+  double startTime = 0;
 };
 
 }  // namespace SDK

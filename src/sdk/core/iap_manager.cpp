@@ -134,7 +134,8 @@ PurchaseOutcome IAPManager::FindObstacle(const StoreItemInfo* item) const {
   return PurchaseOutcome::Bought;
 }
 
-Engine::Task<PurchaseResult> IAPManager::Purchase(std::string productId) {
+Engine::Task<PurchaseResult> IAPManager::Purchase(std::string productId, std::string gameScreen,
+                                                  std::string placement) {
   const StoreItemInfo* found = FindProduct(productId);
   const PurchaseOutcome obstacle = FindObstacle(found);
   if (obstacle != PurchaseOutcome::Bought) co_return PurchaseResult{obstacle, {}};
@@ -147,7 +148,10 @@ Engine::Task<PurchaseResult> IAPManager::Purchase(std::string productId) {
   const PurchaseOutcome outcome = co_await asking;
   if (outcome != PurchaseOutcome::Bought) co_return PurchaseResult{outcome, {}};
   const std::string transactionId = Utils::GenerateUUID();
-  SaveManager::SaveTogether([&] { NotePurchase(item, transactionId); });
+  SaveManager::SaveTogether([&] {
+    NotePurchase(item, transactionId);
+    OnPurchaseCompleted(item, gameScreen, placement);
+  });
   SaveManager::Flush();
   co_return PurchaseResult{outcome, transactionId};
 }

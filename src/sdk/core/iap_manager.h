@@ -63,7 +63,9 @@ class IAPManager : public ManagerBase {
   bool HasStock(std::string_view key) const;
   static bool HasSubscription();
 
-  Engine::Task<PurchaseResult> Purchase(std::string productId);
+  /// Screen and placement are only told.
+  Engine::Task<PurchaseResult> Purchase(std::string productId, std::string gameScreen = {},
+                                        std::string placement = {});
   const std::vector<OpenPurchase>& OpenPurchases() const { return IAPManagerSave::openPurchases; }
   /// False when it was finished before: then nothing may be handed out for it.
   [[nodiscard]] static bool FinishPurchase(std::string_view transactionId);
@@ -77,6 +79,8 @@ class IAPManager : public ManagerBase {
   /// Placements whose lists changed; none means all.
   Engine::Event<std::vector<std::string>> OnStoreInfoUpdated;
   Engine::Event<> OnAdditionalProductsFetched;
+  /// The player has paid: for what, on which screen, and which placement there.
+  Engine::Event<StoreItemInfo, std::string, std::string> OnPurchaseCompleted;
 
   void Initialize(const UnifiedConsentStatus& consent, bool isFirstSession,
                   Engine::DateTime firstSessionDateTime) override;

@@ -9,6 +9,7 @@
 #include "engine/core/random.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
+#include "sdk/analytics/service_wiring.h"
 #include "sdk/core/data_collection_manager.h"
 #include "sdk/core/marketing_sdk_remote_configs.h"
 #include "sdk/core/marketing_sdk_save.h"
@@ -114,6 +115,7 @@ void MarketingSDK::Connect(ManagerBase& manager) {
   }
   if (auto* remote = dynamic_cast<RemoteConfigManager*>(&manager))
     Listen(remote->OnLoadingCompleted, &MarketingSDK::OnRemoteConfigLoaded);
+  ConnectServices(*this, manager);
 }
 
 Engine::Task<> MarketingSDK::Start(ManagerBase& manager) {

@@ -57,6 +57,13 @@ struct Settings {
   bool IsRewardedAdActive = true, ShowInfoForUnavailableRewarded = true;
   bool IsAppOpenAdActive = false, IsAudioAutoInitActive = false;
 
+  /// Whether the maker's own service is asked where an install came from, and how often; in seconds.
+  bool IsActiveFetchConversionDataFromAPI = false;
+  int SegmentFetchInitialDelayFirstSession = 35, SegmentFetchInitialDelayNonFirstSession = 0;
+  int SegmentFetchInitialInterval = 5, SegmentFetchLaterInterval = 10, SegmentFetchIntervalSwitchCount = 5;
+  int SegmentFetchFromAPITimeout = 180, SegmentFetchMaxDayLimit = 7;
+  std::string InviteLinkTemplate;
+
   BOOST_DESCRIBE_CLASS(Settings, (),
                        (LogLevel, GameType, appVersion, TrackingEnvironment, OverrideAppName, SDKConfigs,
                         TermsOfUseUrl, PrivacyPolicyUrl, SelectedOrvelleBackendServerName, GDPRApplies,
@@ -66,7 +73,11 @@ struct Settings {
                         defaultNotificationChannelDescription, notificationPeriodTime, LoadAdsOnStart,
                         IsBannerActive, IsAutoShowBanner, BannerPosition, BannerBackgroundColor,
                         IsInterstitialActive, DiscardInterstitialCooldown, IsRewardedAdActive,
-                        ShowInfoForUnavailableRewarded, IsAppOpenAdActive, IsAudioAutoInitActive),
+                        ShowInfoForUnavailableRewarded, IsAppOpenAdActive, IsAudioAutoInitActive,
+                        IsActiveFetchConversionDataFromAPI, SegmentFetchInitialDelayFirstSession,
+                        SegmentFetchInitialDelayNonFirstSession, SegmentFetchInitialInterval,
+                        SegmentFetchLaterInterval, SegmentFetchIntervalSwitchCount, SegmentFetchFromAPITimeout,
+                        SegmentFetchMaxDayLimit, InviteLinkTemplate),
                        (), ())
 };
 
