@@ -1,6 +1,7 @@
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/i_manager.h"
+#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/data/register.h"
 #include "engine/shell/debug_options.h"
 #include "events/framework/counted_levels.h"
@@ -25,7 +26,8 @@ class ExtraLifePopupEnforcer : public APopUpEnforcer, public Game::IManager {
   }
   bool CanEnforcePopup() const override {
     if (!Heart::IsCollecting()) return false;
-    if (!Save::isInfoPopupOpenedBefore) return true;
+    // The popup before the level explains it, where there is one.
+    if (!Save::isInfoPopupOpenedBefore) return !Game::PreLevelPopupRemoteConfigs::PreLevelPopupIsActive;
     if (!Save::isEventJustActivated) return false;
     return Save::activationCount < 2 || Game::CountedLevels::StoryAndLeague.ContainLast() ||
            !AppManager::IsInGameplay();
