@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/canvas/canvas.h"
+#include "engine/canvas/graphic.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "ui/frame/ui_signals.h"
@@ -10,6 +11,13 @@
 namespace UI {
 
 COMPONENT(WindowUILayer)
+
+namespace {
+
+/// Of a popup that another one covers, hardly anything is seen: else two titles and two buttons peep out.
+constexpr float AlphaOverScreen = 0.69f, AlphaOverPopup = 0.92f;
+
+}  // namespace
 
 void WindowUILayer::Adopt(WindowScreen& window) {
   windows.emplace_back(window);
@@ -138,13 +146,18 @@ void WindowUILayer::OnOutFinished(const Engine::Ref<Screen>& screen) {
 void WindowUILayer::Darken() {
   if (!darkenBackground) return;
   const WindowScreen* front = nullptr;
-  for (const auto& window : windows)
-    if (window && window->IsShown() && window->Window().isPopup && window->Window().isDarkenBackgroundActive &&
-        window->Self().Parent() == popupParent.Get() &&
-        (!front || window->Self().SiblingIndex() > front->Self().SiblingIndex()))
-      front = window.Get();
+  int popups = 0;
+  for (const auto& window : windows) {
+    if (!window || !window->IsShown() || !window->Window().isPopup || !window->Window().isDarkenBackgroundActive ||
+        window->Self().Parent() != popupParent.Get())
+      continue;
+    ++popups;
+    if (!front || window->Self().SiblingIndex() > front->Self().SiblingIndex()) front = window.Get();
+  }
   darkenBackground->SetActive(front != nullptr);
   if (!front) return;
+  if (auto* dark = darkenBackground->Get<Engine::Graphic>())
+    dark->color = dark->color.WithAlpha(popups > 1 ? AlphaOverPopup : AlphaOverScreen);
   const int own = darkenBackground->SiblingIndex(), at = front->Self().SiblingIndex();
   darkenBackground->SetSiblingIndex(own < at ? at - 1 : at);
 }

@@ -30,7 +30,7 @@ void FillBar::SetWidth(float to) {
   if (displayMode == ProgressDisplayMode::Fraction)
     return progressText->SetText(std::to_string(units) + "/" + std::to_string(unitCount));
   const double part = unitCount > 0 ? 100.0 * units / unitCount : 0;
-  progressText->SetText("%" + std::to_string(static_cast<int>(std::nearbyint(part))));
+  progressText->SetText(std::to_string(static_cast<int>(std::nearbyint(part))) + "%");
 }
 
 void FillBar::SetDisplayMode(ProgressDisplayMode to) {
