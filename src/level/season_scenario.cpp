@@ -12,6 +12,7 @@
 #include "engine/shell/scenario.h"
 #include "engine/shell/scenario_words.h"
 #include "level/core/gameplay_controller.h"
+#include "ui/frame/ui_frame.h"
 
 // From level to level, as somebody goes who presses whatever leads on.
 
@@ -27,18 +28,13 @@ constexpr double MostPatience = 300;
 constexpr std::string_view TakeCoins = "LevelSuccessStory/ContinueButton";
 /// What lies on top comes first.
 constexpr std::string_view WaysOn[]{
+    "DeviceQuestion/AnswerYes",
     "BoosterUnlockedPopup/ClaimButton",
     "Continue",
     "GotIt",
     "Great",
     "JourneyEpisodeUnlockedPopup/Go",
-    "PreRatingPopup/CloseButton",
     "ProfileCreatePopup/Save",
-    "DailyChainRewardPopup/CloseButton",
-    "DailyChallengeUnlockPopup/CloseButton",
-    "SerieModeUnlockedPopup/CloseButton",
-    "WinStreakJoinablePopup/CloseButton",
-    "BalloonRiseJoinPopup/CloseButton",
     "CloseAd",
     "Collect",
     "NoThanks",
@@ -46,6 +42,8 @@ constexpr std::string_view WaysOn[]{
     "HomePanel/PlayButton",
     "NavigationPanel/HomePanel",
     TakeCoins,
+    // Invitations and offers, whatever they are called.
+    "CloseButton",
 };
 /// What an explanation points at: a hand, a hole in the dark, or an arrow over a button.
 constexpr std::array<std::string_view, 4> Pointed{"BonusLife/Tile", "AutoSeat/Tile", "HintBooster/Tile",
@@ -98,12 +96,18 @@ bool FollowHand() {
 
 /// The levels to which the player came back and found a window in their way; twice for two windows.
 std::string stops;
+/// The same with the windows' names: "12 SeatPassJoinPopup, …".
+std::string stoppingWindows;
 
 void NoteStop(std::string_view pressed) {
   const bool isOnTheWay = pressed.starts_with("HomePanel/") || pressed.starts_with("PreLevelPopup/") ||
                           pressed.starts_with("NavigationPanel/");
   if (AppManager::CurrentAppState() != AppState::Menu || isOnTheWay) return;
-  stops += (stops.empty() ? "" : " ") + std::to_string(GlobalSaveData::Level.Amount());
+  const std::string level = std::to_string(GlobalSaveData::Level.Amount());
+  const std::string stop = level + " " + std::string(Engine::NameOf(UI::UIFrame::Instance()->GetCurrentWindowId()));
+  if (stoppingWindows.ends_with(stop)) return;
+  stops += (stops.empty() ? "" : " ") + level;
+  stoppingWindows += (stoppingWindows.empty() ? "" : ", ") + stop;
 }
 
 /// False when nothing on the screen leads on.
@@ -136,10 +140,11 @@ void PlayTo(int level) {
   }
 }
 
-/// Of all that `season` played: `expect stops "6 8 10"`
+/// Of all that `season` played: `expect stops "6 8 10"`, `print stopping_windows`
 const Engine::ScenarioValue stopsSoFar([](std::string_view name) -> std::optional<std::string> {
-  if (name != "stops") return {};
-  return stops;
+  if (name == "stops") return stops;
+  if (name == "stopping_windows") return stoppingWindows;
+  return {};
 });
 
 const Engine::ScenarioWord season("season", "season LEVEL",
