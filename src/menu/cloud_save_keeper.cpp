@@ -14,6 +14,7 @@
 #include "sdk/core/device_utils.h"
 #include "sdk/core/iap_save_data.h"
 #include "sdk/core/save_manager.h"
+#include "sdk/core/user_utils.h"
 #include "sdk/services/cloud_sync_storage_controller.h"
 #include "ui/frame/device_question.h"
 
@@ -27,6 +28,11 @@ namespace {
 using Cloud = SDK::CloudSyncStorageController;
 constexpr const char* Key = "SaveData";
 const Engine::DebugAction clearCloud("1-Dev Tools", "ClearAllCloudData", [] { Cloud::DeleteFromCloud(Key); });
+/// All that the services know this player by.
+const Engine::DebugAction clearEverything("1-Dev Tools", "ClearEverything", [] {
+  SDK::UserUtils::ResetUserIdAndPassword();
+  Cloud::DeleteFromCloud(Key);
+});
 /// The player wants to hear of it in the next menu.
 bool wasRestored = false;
 

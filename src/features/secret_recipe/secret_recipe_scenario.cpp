@@ -2,6 +2,7 @@
 #include <cstdlib>
 
 #include "app/app_manager.h"
+#include "engine/shell/debug_options.h"
 #include "engine/shell/scenario.h"
 #include "events/framework/mini_game_layers.h"
 #include "features/mini_games/mini_game_input.h"
@@ -52,6 +53,10 @@ const Engine::ScenarioValue values([](std::string_view name) -> std::optional<st
   return std::to_string(stage ? std::count_if(stage->ingredientData.begin(), stage->ingredientData.end(), isMissing)
                               : 0);
 });
+
+/// Which set of recipes is cooked.
+const Engine::DebugValue queue("Secret Recipe", "SecretRecipeQueueIndex", Save::SecretRecipePlayedCount,
+                               {.min = 0, .max = 1000});
 
 }  // namespace
 }  // namespace Game

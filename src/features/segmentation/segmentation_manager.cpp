@@ -4,6 +4,7 @@
 
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/app_log.h"
+#include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
@@ -11,6 +12,7 @@
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "engine/data/text_parts.h"
+#include "engine/shell/debug_options.h"
 #include "features/segmentation/remote_keys.h"
 #include "level/core/gameplay_signals.h"
 #include "sdk/analytics/analytics_manager.h"
@@ -140,7 +142,10 @@ void SegmentationManager::OnRemoteRefetchedAfterInitialize(RemoteFetchReason) {
 }
 
 void SegmentationManager::DetermineAndSetIgasType() {
-  const IgasType type = TypeOfCase(DetermineIgasCase(CurrentPlayer()));
+  ChangeIgasType(TypeOfCase(DetermineIgasCase(CurrentPlayer())));
+}
+
+void SegmentationManager::ChangeIgasType(IgasType type) {
   if (type != Save::igasType) {
     previousIgasType = Save::igasType;
     Dispatch<Common::SegmentationIgasTypeBeforeChanged>(previousIgasType);
@@ -190,5 +195,37 @@ void SegmentationManager::OnLevelHaltedOrFinished() {
   isApplying = false;
   Dispatch<Common::SegmentationIgasTypeChanged>(Save::igasType);
 }
+
+// For the debug panel
+
+namespace {
+
+IgasType chosenType = IgasType::Igas_Undefined;
+const Engine::DebugValue current("7-Segment", "CurrentIgasType", [] { return Save::igasType; });
+const Engine::DebugValue type("7-Segment", "IgasType", chosenType);
+const Engine::DebugAction change("7-Segment", "ChangeIgasType", [] {
+  if (auto* segments = AppManager::GetManager<SegmentationManager>()) segments->ChangeIgasType(chosenType);
+});
+
+SegmentType chosenSegment = SegmentType::Organic;
+const Engine::DebugValue segment("8-Pre Install Segmentation", "PreInstallSegment", chosenSegment);
+/// As if the attribution service had answered.
+const Engine::DebugAction setSegment("8-Pre Install Segmentation", "SetCurrentSegment", [] {
+  auto* tracking = MarketingSDK::AppTracking();
+  if (!tracking) return;
+  SDK::AppTrackingConversionData install{.Id = tracking->AppTrackingUserId(), .Name = "appsflyer"};
+  install.IsOrganic = chosenSegment == SegmentType::Organic;
+  if (!install.IsOrganic) {
+    install.Segment = NameOf(chosenSegment);
+    install.NetworkName = "TestNetwork";
+    install.CampaignName = "Test_Campaign__" + install.Segment;
+    install.AdSetName = "TestAdSet";
+    install.AdName = "TestAdName";
+    install.CustomProductPage = "TestCustomProductPage";
+  }
+  tracking->OnFetched(install);
+});
+
+}  // namespace
 
 }  // namespace Game

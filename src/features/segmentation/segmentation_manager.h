@@ -62,6 +62,9 @@ class SegmentationManager : public Engine::Component, public IManager {
   static int DetermineIgasCase(const Player& player);
   static IgasType TypeOfCase(int number);
 
+  /// Counts until something about the player changes.
+  void ChangeIgasType(IgasType to);
+
   void Initialize() override;
   void OnRemoteRefetchedAfterInitialize(RemoteFetchReason reason) override;
 

@@ -49,6 +49,9 @@ class AppTrackingManager : public ManagerBase {
     if (isStarted && ConsentStatus.dataSharable) (*platform.*operation)(args...);
   }
 
+  /// What the maker's own service knows about this install.
+  void OnFetched(const SDK::AppTrackingConversionData& data);
+
   void Initialize(const UnifiedConsentStatus& consent, bool isFirstSession,
                   Engine::DateTime firstSessionDateTime) override;
   void OnDataSharableChanged(const UnifiedConsentStatus& consent) override;
@@ -65,7 +68,6 @@ class AppTrackingManager : public ManagerBase {
   bool IsFetchRequired() const;
   Engine::Task<> FetchUntilKnown();
   void Fetch();
-  void OnFetched(const Data& data);
 
   std::unique_ptr<AppTrackingPlatformBase> platform;
   bool isFirstSession = false, isStarted = false, isAnswered = false, isFetching = false;
