@@ -104,9 +104,13 @@ void Shape::Shift(int x, int y) {
   box = {box.left + x, box.top + y, box.right + x, box.bottom + y};
 }
 
-PixelBox DrawList::DrawInto(Texture& target, std::uint32_t background, std::vector<std::uint64_t>* memory) {
+void DrawList::MakePictures() {
   DoInParallel(static_cast<int>(pending.size()), [&](int i) { pending[i](); });
   pending.clear();
+}
+
+PixelBox DrawList::DrawInto(Texture& target, std::uint32_t background, std::vector<std::uint64_t>* memory) {
+  MakePictures();
 
   const int columns = (target.Width() + TileWidth - 1) / TileWidth;
   const int rows = (target.Height() + TileHeight - 1) / TileHeight;

@@ -87,6 +87,7 @@ struct DrawList {
   /// Pictures whose pixels are still to be made.
   std::vector<std::function<void()>> pending;
 
+  void MakePictures();
   /// Draws it all, on several cores. With `memory`, which belongs to the target, only what looks different from
   /// the last time; gives the box that changed.
   PixelBox DrawInto(Texture& target, std::uint32_t background, std::vector<std::uint64_t>* memory = nullptr);

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstring>
 
+#include "engine/graphics/card.h"
 #include "engine/graphics/draw_list.h"
 #include "engine/graphics/painter_memory.h"
 #include "engine/graphics/placing.h"
@@ -40,8 +41,10 @@ Painter::Painter(Texture& target, Color background, Memory* memory)
 Painter::~Painter() = default;
 
 void Painter::Finish() {
-  const PixelBox changed = list->DrawInto(target, Packed(background), memory ? &memory->tiles : nullptr);
-  if (memory) memory->changed = changed;
+  if (!memory || !memory->card || !memory->card->Draw(*list, target, Packed(background), memory->tiles)) {
+    const PixelBox changed = list->DrawInto(target, Packed(background), memory ? &memory->tiles : nullptr);
+    if (memory) memory->changed = changed;
+  }
   list->shapes.clear();
   list->masks.clear();
 }

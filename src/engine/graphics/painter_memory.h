@@ -9,12 +9,16 @@
 
 namespace Engine {
 
+class Card;
+
 /// What a painter knows of the frame before.
 struct Painter::Memory {
   /// What each part of the target looks like.
   std::vector<std::uint64_t> tiles;
   /// What was drawn anew in the last frame.
   PixelBox changed;
+  /// Draws instead of the painter, as long as it can; the target then stays as it is.
+  Card* card = nullptr;
 
   void BeginFrame() {
     before = now;

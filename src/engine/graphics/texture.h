@@ -28,6 +28,9 @@ class Texture {
   const std::uint32_t* ColorRow(int y) const { return colors.data() + static_cast<std::size_t>(y) * width; }
   const std::uint8_t* CoverRow(int y) const { return covers.data() + static_cast<std::size_t>(y) * width; }
   void Changed();
+  /// After adding something where nothing was drawn from yet.
+  void Grew() { ++additions; }
+  std::uint64_t Additions() const { return additions; }
   /// Whether nothing shines through, but for an edge one pixel wide. Only known of finished pictures.
   bool IsOpaque() const { return isOpaque; }
   void FindOpaque();
@@ -38,7 +41,7 @@ class Texture {
   int width, height;
   Format format;
   bool isOpaque = false;
-  std::uint64_t edition = 0;
+  std::uint64_t edition = 0, additions = 0;
   std::vector<std::uint32_t> colors;
   std::vector<std::uint8_t> covers;
 };

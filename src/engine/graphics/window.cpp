@@ -11,6 +11,8 @@
 #include "engine/core/application.h"
 #include "engine/core/log.h"
 #include "engine/core/world.h"
+#include "engine/graphics/card.h"
+#include "engine/graphics/driver_memory.h"
 #include "engine/graphics/painter_memory.h"
 #include "engine/graphics/pictures.h"
 #include "engine/graphics/screen.h"
@@ -23,9 +25,11 @@ namespace {
 int width = Window::DefaultWidth, height = Window::DefaultHeight;
 bool focused = true, paused = false, quitting = false;
 
-/// What is there only with a display. Pixels are made by our own painter and handed over whole.
+/// What is there only with a display. Either a graphics card draws, or our own painter makes the pixels, which are
+/// handed over whole.
 struct Display {
   SDL_Window* window = nullptr;
+  std::unique_ptr<Card> card;
   SDL_Renderer* renderer = nullptr;
   SDL_Texture* shown = nullptr;
   std::unique_ptr<Texture> frame;
@@ -35,6 +39,7 @@ struct Display {
   bool pinching = false;
 
   ~Display() {
+    card.reset();
     if (shown) SDL_DestroyTexture(shown);
     if (renderer) SDL_DestroyRenderer(renderer);
     if (window) SDL_DestroyWindow(window);
@@ -52,22 +57,76 @@ bool HasGraphicsCard() {
   return false;
 }
 
-/// After the window changed, or the display forgot everything.
-void Renew() {
-  if (SDL_GetRendererOutputSize(display->renderer, &width, &height) != 0 || width < 1 || height < 1) return;
+/// What the renderer takes our painter's pixels from.
+void MakeShown() {
   if (display->shown) SDL_DestroyTexture(display->shown);
   display->shown =
       SDL_CreateTexture(display->renderer, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, width, height);
   if (display->shown) SDL_SetTextureBlendMode(display->shown, SDL_BLENDMODE_NONE);
+}
+
+/// After the window changed, or the display forgot everything.
+void Renew() {
+  int wide = 0, high = 0;
+  if (display->card)
+    SDL_GL_GetDrawableSize(display->window, &wide, &high);
+  else
+    SDL_GetRendererOutputSize(display->renderer, &wide, &high);
+  if (wide < 1 || high < 1) return;
+  width = wide;
+  height = high;
+  if (!display->card) MakeShown();
   display->frame = std::make_unique<Texture>(width, height);
   display->memory.tiles.clear();
 }
 
+void MakeWindow(const std::string& title, int wide, int high, Uint32 kind) {
+  constexpr int Anywhere = SDL_WINDOWPOS_CENTERED;
+  display->window = SDL_CreateWindow(title.c_str(), Anywhere, Anywhere, wide, high,
+                                     SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | kind);
+  if (display->window) SDL_SetWindowMinimumSize(display->window, 270, 400);
+}
+
+void TakeCard(const std::string& title, int wide, int high, bool evenImitated) {
+  [[maybe_unused]] const DriverMemory kept;
+  MakeWindow(title, wide, high, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
+  if (display->window) display->card = Card::Of(display->window);
+  if (display->card && (evenImitated || !display->card->IsImitated())) {
+    display->memory.card = display->card.get();
+    return SDL_ShowWindow(display->window);
+  }
+  display->card.reset();
+  if (display->window) SDL_DestroyWindow(std::exchange(display->window, nullptr));
+}
+
+/// Shows what our own painter makes.
+bool MakeRenderer() {
+  const Uint32 plain = SDL_RENDERER_SOFTWARE | SDL_RENDERER_PRESENTVSYNC;
+  if (!HasGraphicsCard()) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+  display->renderer =
+      SDL_CreateRenderer(display->window, -1, HasGraphicsCard() ? Uint32{SDL_RENDERER_PRESENTVSYNC} : plain);
+  if (!display->renderer) display->renderer = SDL_CreateRenderer(display->window, -1, plain);
+  return display->renderer;
+}
+
+/// The painter has drawn this frame already, and goes on.
+void LeaveCard() {
+  Log::Warning("The graphics card fails. The game goes on without it");
+  display->memory.card = nullptr;
+  display->card.reset();
+  if (MakeRenderer()) MakeShown();
+}
+
 void DrawFrame() {
-  if (!display || !display->shown ||
+  if (!display || !(display->card || display->shown) ||
       SDL_GetWindowFlags(display->window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN))
     return Pictures::EndFrame();  // what nobody needs any more goes all the same
   DrawScreen(*display->frame, &display->memory);
+  if (display->card) {
+    if (!display->card->IsLost()) return;
+    LeaveCard();
+    if (!display->shown) return;
+  }
   const PixelBox& changed = display->memory.changed;
   if (changed.IsEmpty()) return;  // it is on the display already
   const SDL_Rect part{changed.left, changed.top, changed.Width(), changed.Height()};
@@ -200,7 +259,7 @@ void Read(const SDL_Event& event) {
 
 }  // namespace
 
-bool Window::Open(std::string_view title, int wide, int high) {
+bool Window::Open(std::string_view title, int wide, int high, std::optional<bool> onCard) {
   if (display) return true;
   // A finger is a finger and no mouse; and a small window leaves the desktop as it is.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -223,17 +282,12 @@ bool Window::Open(std::string_view title, int wide, int high) {
     return fail();
   }
   display = std::make_unique<Display>();
-  constexpr int Anywhere = SDL_WINDOWPOS_CENTERED;
-  display->window = SDL_CreateWindow(std::string(title).c_str(), Anywhere, Anywhere, wide, high,
-                                     SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-  if (!display->window) return fail();
-  SDL_SetWindowMinimumSize(display->window, 270, 400);
-  const Uint32 plain = SDL_RENDERER_SOFTWARE | SDL_RENDERER_PRESENTVSYNC;
-  if (!HasGraphicsCard()) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-  display->renderer =
-      SDL_CreateRenderer(display->window, -1, HasGraphicsCard() ? Uint32{SDL_RENDERER_PRESENTVSYNC} : plain);
-  if (!display->renderer) display->renderer = SDL_CreateRenderer(display->window, -1, plain);
-  if (!display->renderer) return fail();
+  const std::string name(title);
+  if (onCard.value_or(HasGraphicsCard())) TakeCard(name, wide, high, onCard.has_value());
+  if (!display->card) {
+    MakeWindow(name, wide, high, 0);
+    if (!display->window || !MakeRenderer()) return fail();
+  }
   SDL_StopTextInput();
   Renew();
   return true;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -13,7 +14,10 @@ class Window {
   static constexpr int DefaultWidth = 540, DefaultHeight = 1170;
 
   /// False when there is no display; the log then says what to do. Without this call there is no window.
-  static bool Open(std::string_view title, int width = DefaultWidth, int height = DefaultHeight);
+  /// `onCard` says who draws, the graphics card or the game by itself; else the card does where there is a good
+  /// one.
+  static bool Open(std::string_view title, int width = DefaultWidth, int height = DefaultHeight,
+                   std::optional<bool> onCard = {});
   static void Close();
   static bool IsOpen();
 

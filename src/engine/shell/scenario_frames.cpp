@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "engine/graphics/card.h"
 #include "engine/graphics/painter_memory.h"
 #include "engine/graphics/screen.h"
 #include "engine/graphics/texture.h"
@@ -36,6 +37,29 @@ const ScenarioWord frames("frames", "frames SECONDS [WIDTH]", [](const ScenarioL
   std::printf("a frame runs %.2f ms (slow ones %.2f), is drawn in %.2f ms (%.2f)\n", run[half], run[most],
               draw[half], draw[most]);
   std::fflush(stdout);
+});
+
+/// Draws some frames both ways and compares. Says so where there is no OpenGL, not even an imitated one.
+const ScenarioWord card("card", "card [PICTURE]", [](const ScenarioLine& line) {
+  const auto card = Card::Unseen();
+  if (!card) return static_cast<void>(std::puts("no OpenGL here"));
+  const int width = static_cast<int>(Window::Size().x), height = static_cast<int>(Window::Size().y);
+  Texture ours(width, height), theirs(width, height);
+  Painter::Memory memory;
+  memory.card = card.get();
+  card->readsInto = &theirs;
+  constexpr int Seen = 16;
+  int most = 0;
+  for (int i = 0; i < 4; ++i) {
+    Scenario::Run(1 / 60.f);
+    DrawScreen(ours, &memory);
+    most = std::max(most, CountDifferent(ours, theirs, Seen));
+  }
+  if (line.size() > 1) SavePicture(theirs, line[1]);
+  const double share = 100.0 * most / (width * height);
+  std::printf("%d of %d pixels differ (%.3f%%)\n", most, width * height, share);
+  std::fflush(stdout);
+  if (card->IsLost() || share > 0.1) throw ScenarioFailure("the graphics card shows another picture");
 });
 
 }  // namespace

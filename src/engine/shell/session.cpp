@@ -27,7 +27,7 @@ Session::Session(const SessionOptions& options, std::string_view title) {
   if (options.headless)
     Window::SetSize(options.width, options.height);
   else
-    ready = Window::Open(title, options.width, options.height);
+    ready = Window::Open(title, options.width, options.height, options.onCard);
   world = std::make_unique<World>();
   // A set clock runs with the game.
   world->AddStep(FrameStep::Input, [] {

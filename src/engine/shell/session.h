@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -18,6 +19,8 @@ struct SessionOptions {
   std::string dataFolder;  // empty: the player's own
   bool headless = false;
   int width = 540, height = 1170;
+  /// Who draws: see `Window::Open`.
+  std::optional<bool> onCard;
   /// The debug panel can be opened; nothing else lets anybody in.
   bool debug = false;
   /// Remote values that this run starts with, over all others.

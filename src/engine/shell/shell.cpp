@@ -20,6 +20,7 @@ constexpr const char* Usage = R"(Plays the game in a window.
 
   --data FOLDER         keeps what was earned there, not in your own data folder
   --size WIDTHxHEIGHT   the window's size (540x1170)
+  --card on|off         draws on the graphics card, or without it (on where there is a good one)
   --link ADDRESS        the link that somebody opened the game with; a game that runs hears of it
   --debug               a panel that brings the game into any state
   --verbose             all of the log
@@ -52,6 +53,10 @@ Arguments Read(int argc, char** argv) {
       if (std::sscanf(value().c_str(), "%dx%d", &read.session.width, &read.session.height) != 2 ||
           read.session.width < 100 || read.session.height < 100)
         read.wrong = "--size is WIDTHxHEIGHT, like 540x1170";
+    } else if (option == "--card") {
+      const std::string choice = value();
+      if (choice != "on" && choice != "off") read.wrong = "--card is on or off";
+      read.session.onCard = choice == "on";
     } else if (option == "--link") {
       read.link = value();
     } else if (option == "--debug") {

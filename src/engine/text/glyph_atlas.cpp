@@ -75,6 +75,7 @@ GlyphImage GlyphAtlas::Draw(const Key& key) {
       for (int row = 0; row < height; ++row)
         std::memcpy(page.texture->CoverRow(page.y + row) + page.x, drawn->bitmap.buffer + row * drawn->bitmap.pitch,
                     width);
+      page.texture->Grew();
       image = {page.texture.get(),
                static_cast<std::uint16_t>(page.x),
                static_cast<std::uint16_t>(page.y),

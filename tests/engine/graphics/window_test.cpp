@@ -7,6 +7,7 @@
 #include "engine/core/world.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/sprite_renderer.h"
+#include "engine/graphics/texture.h"
 #include "engine/input/input.h"
 
 namespace Engine {
@@ -85,6 +86,34 @@ TEST_F(WindowTest, ChangesItsSizeAndCloses) {
   Send(quit);
   world.RunFrame(0.01f);
   EXPECT_TRUE(Window::IsQuitting() && Window::IsPaused() && !Window::HasFocus());
+}
+
+TEST_F(WindowTest, GoesOnWhenTheCardFails) {
+  setenv("SDL_VIDEODRIVER", "offscreen", 1);
+  ASSERT_TRUE(Window::Open("Test", 300, 500, true));
+  SDL_Window* const window = SDL_GL_GetCurrentWindow();
+  if (!window) GTEST_SKIP() << "There is no OpenGL here";
+  Object::Make("eye").Add<Camera>().background = {0, 0, 1, 1};
+  auto& picture = Object::Make("picture").Add<SpriteRenderer>();
+  picture.size = Vec2{2, 2};
+  world.RunFrame(0.01f);
+  EXPECT_FALSE(SDL_GetRenderer(window));
+
+  // No card takes one as wide as this.
+  const auto wide = std::make_shared<Texture>(100'000, 1);
+  std::fill_n(wide->ColorRow(0), wide->Width(), 0xFFFF0000u);
+  picture.sprite = ShowAsSprite("test_wide", wide);
+  world.RunFrame(0.01f);
+  SDL_Renderer* const renderer = SDL_GetRenderer(window);
+  ASSERT_TRUE(renderer);
+  const auto colorAt = [&](int x, int y) {
+    std::uint32_t color = 0;
+    const SDL_Rect pixel{x, y, 1, 1};
+    SDL_RenderReadPixels(renderer, &pixel, SDL_PIXELFORMAT_ARGB8888, &color, sizeof color);
+    return color;
+  };
+  EXPECT_EQ(colorAt(10, 10), 0xFF0000FFu);
+  EXPECT_EQ(colorAt(150, 250), 0xFFFF0000u);
 }
 
 }  // namespace
