@@ -47,9 +47,9 @@ bool NotificationManager::CanAskForPermission(bool& firstAttempt) {
   return since.TotalHours() >= Config::NotificationPermissionRequestIntervalHours;
 }
 
-void NotificationManager::ShowNativePopup() {
+void NotificationManager::ShowNativePopup(Engine::Completion<> answered) {
   SetNotificationAsked();
-  if (auto* notifications = SDK::MarketingSDK::NotificationManager()) notifications->RequestPermission();
+  if (auto* notifications = SDK::MarketingSDK::NotificationManager()) notifications->RequestPermission(std::move(answered));
 }
 
 void NotificationManager::SetNotificationAsked() {

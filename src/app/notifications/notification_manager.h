@@ -31,7 +31,7 @@ class NotificationManager : public Engine::Component, public IManager {
   }
   static bool CanAskForPermission(bool& firstAttempt);
   /// The device's own question.
-  void ShowNativePopup();
+  void ShowNativePopup(Engine::Completion<> answered = {});
   void SetNotificationAsked();
   /// After another device's progress was taken over: that device was asked, not this one.
   static void ResetSaveIfNeed();

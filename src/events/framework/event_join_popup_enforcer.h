@@ -11,6 +11,7 @@ class AEventJoinPopupEnforcer : public APopUpEnforcer, public Game::IManager {
  public:
   void OnRemoteConfigLoaded() override;
   bool CanEnforcePopup() const final;
+  PopupUrgency Urgency() const final { return PopupUrgency::CanWait; }
 
  protected:
   struct Invitation {

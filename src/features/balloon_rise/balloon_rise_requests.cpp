@@ -47,6 +47,7 @@ class BalloonRiseJoinPopupEnforcer : public APopUpEnforcer, public Game::IManage
   }
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::BalloonRise; }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::BalloonRiseJoinPopup; }
+  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
 
  protected:
   // Who closes it has answered; the button on the menu stays.

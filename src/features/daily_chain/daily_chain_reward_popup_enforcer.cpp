@@ -26,6 +26,7 @@ class DailyChainRewardPopupEnforcer : public APopUpEnforcer {
   }
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::DailyChainReward; }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::DailyChainRewardPopup; }
+  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
 
  protected:
   void OnCreate() override {

@@ -43,6 +43,7 @@ class MiniGameIntroductionPopupEnforcer : public APopUpEnforcer, public Game::IM
   bool CanEnforcePopup() const override;
   PopupEnforcerPriority PopupPriority() const override;
   UI::ScreenId ScreenId() const override;
+  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
 
  private:
   const Game::BaseMiniGameEventManager& Manager() const;

@@ -33,6 +33,7 @@ class MissionEventJoinPopupEnforcer : public APopUpEnforcer, public Game::IManag
   }
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::MissionEventJoinPopup; }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::MissionEventJoinPopup; }
+  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
 
  protected:
   // Who said no is asked again, but not at each return.

@@ -53,6 +53,7 @@ class ATTPopupEnforcer : public APopUpEnforcer {
   bool CanEnforcePopup() const override;
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::ATT; }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::ATTPopup; }
+  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
 
  protected:
   void OnCreate() override;

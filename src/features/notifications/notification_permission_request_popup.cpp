@@ -8,6 +8,7 @@
 #include "level/core/gameplay_signals.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/services/notification_manager.h"
+#include "ui/frame/menu_process_queue.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
@@ -52,9 +53,18 @@ bool NotificationPermissionRequestEnforcer::CanEnforcePopup() const {
   auto* manager = Game::AppManager::GetManager<NotificationManager>();
   bool firstAttempt = false;
   if (manager->AskedInSession || !manager->CanAskForPermission(firstAttempt)) return false;
-  if (!firstAttempt) return gameplayStarted;
-  manager->ShowNativePopup();
-  return false;
+  return firstAttempt || gameplayStarted;
+}
+
+void NotificationPermissionRequestEnforcer::ForcePopup() {
+  if (NotificationManager::NotificationAsked()) return APopUpEnforcer::ForcePopup();
+  Engine::Dispatch<EnqueueMenuProcess>(
+      std::make_shared<MenuProcessData>(
+          "DeviceAsksForNotices", MenuProcessPriority::NotificationPermissionRequestPopup,
+          [](const Engine::Completion<>& answered) {
+            Game::AppManager::GetManager<NotificationManager>()->ShowNativePopup(answered);
+          }),
+      true);
 }
 
 void EnableNotificationPopup::OnCreate() {

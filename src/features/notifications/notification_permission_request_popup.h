@@ -37,6 +37,8 @@ class NotificationPermissionRequestEnforcer : public APopUpEnforcer {
     return PopupEnforcerPriority::NotificationPermissionRequest;
   }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::NotificationPermissionRequestPopup; }
+  void ForcePopup() override;
+  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
 
  protected:
   void OnCreate() override;

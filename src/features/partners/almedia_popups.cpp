@@ -67,6 +67,7 @@ class AlmediaOfferPopupEnforcer : public APopUpEnforcer {
   }
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::AlmediaOffer; }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::AlmediaOfferPopup; }
+  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
 
  protected:
   void OnCreate() override {

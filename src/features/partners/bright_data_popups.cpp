@@ -144,6 +144,7 @@ class BrightDataOfferPopupEnforcer : public APopUpEnforcer {
   }
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::BrightDataOffer; }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::BrightDataOfferPopup; }
+  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
 
  protected:
   void OnCreate() override {

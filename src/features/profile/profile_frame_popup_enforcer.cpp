@@ -17,6 +17,7 @@ class ProfileFramePopupEnforcer : public APopUpEnforcer {
   }
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::ProfileFrame; }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::ProfileCreatePopup; }
+  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
 
  protected:
   void OnCreate() override {

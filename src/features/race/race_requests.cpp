@@ -48,6 +48,7 @@ class RaceJoinPopupEnforcer : public APopUpEnforcer, public Game::IManager {
   }
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::RaceJoin; }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::RaceJoinablePopup; }
+  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
 
  protected:
   void OnPopupEnforced() override {

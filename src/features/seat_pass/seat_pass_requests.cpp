@@ -48,6 +48,7 @@ class SeatPassJoinPopupEnforcer : public APopUpEnforcer, public Game::IManager {
   }
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::SeatPass; }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::SeatPassJoinPopup; }
+  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
 
  protected:
   // Who closes it has answered; the button on the menu stays.

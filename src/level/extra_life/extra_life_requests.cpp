@@ -34,6 +34,7 @@ class ExtraLifePopupEnforcer : public APopUpEnforcer, public Game::IManager {
   }
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::ExtraLife; }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::ExtraLifePopup; }
+  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
 
  protected:
   void OnCreate() override {

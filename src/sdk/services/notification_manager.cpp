@@ -93,12 +93,12 @@ void NotificationManager::TellRemote() {
   if (PermissionStatus() == SDK::PermissionStatus::Authorized && remote->IsEnabled) remote->Authorized();
 }
 
-void NotificationManager::RequestPermission() {
+void NotificationManager::RequestPermission(Engine::Completion<> answered) {
   if (PermissionStatus() == SDK::PermissionStatus::Denied) return OpenNotificationSettings();
-  MonoHandler.StartTask(Ask());
+  MonoHandler.StartTask(Ask(std::move(answered)));
 }
 
-Engine::Task<> NotificationManager::Ask() {
+Engine::Task<> NotificationManager::Ask(Engine::Completion<>) {
   SendPauseReason();
   co_await local->RequestPermission();
   if (PermissionStatus() == SDK::PermissionStatus::NotDetermined) co_return;  // the game ended meanwhile

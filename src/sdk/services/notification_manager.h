@@ -25,7 +25,7 @@ class NotificationManager : public ManagerBase {
   SDK::PermissionStatus PermissionStatus() const { return local->GetPermissionStatus(); }
   /// The device asks the player, and the answer comes as `OnPermissionChanged`. Who has said no before is brought
   /// to the device's settings instead.
-  void RequestPermission();
+  void RequestPermission(Engine::Completion<> answered = {});
   /// A change there is told by `OnPermissionChanged` too.
   void OpenNotificationSettings() { MonoHandler.StartTask(VisitSettings()); }
   bool IsEnabled() const { return NotificationManagerSave::IsEnabled; }
@@ -67,7 +67,7 @@ class NotificationManager : public ManagerBase {
   void OnTeardown() override;
 
  private:
-  Engine::Task<> Ask();
+  Engine::Task<> Ask(Engine::Completion<> answered);
   Engine::Task<> VisitSettings();
   void TellRemote();
 

@@ -6,6 +6,7 @@
 #include "app/signals.h"
 #include "engine/core/guard.h"
 #include "engine/data/register.h"
+#include "ui/frame/menu_process_queue.h"
 #include "ui/frame/popup_enforcer.h"
 
 namespace UI {
@@ -22,7 +23,9 @@ void ForcedPopupManager::OnCreate() {
   Listen<Common::GameplayFinished>(&ForcedPopupManager::OnGameplayFinished);
   Listen<Common::CollectionElementItemsUnlocked>([this] {
     if (Game::AppManager::CurrentAppState() == AppState::Menu)
-      Check([](PopupEnforcerPriority priority) { return priority == PopupEnforcerPriority::CollectionReward; });
+      Check([](const auto& enforcer) {
+        return enforcer.PopupPriority() == PopupEnforcerPriority::CollectionReward;
+      });
   });
 }
 
@@ -43,27 +46,30 @@ void ForcedPopupManager::OnAdd(IPopupEnforcer* enforcer) {
 void ForcedPopupManager::OnRemove(IPopupEnforcer* enforcer) { std::erase(enforcers, enforcer); }
 
 void ForcedPopupManager::OnAppStateChanged(AppState before, AppState now) {
-  if (now == AppState::Menu && (before == AppState::Loading || before == AppState::Gameplay))
-    Check([](PopupEnforcerPriority) { return true; });
+  if (now != AppState::Menu || (before != AppState::Loading && before != AppState::Gameplay)) return;
+  // Whoever starts the game has rested.
+  const bool mayBeStopped = before == AppState::Loading || !wasStopped;
+  Check([](const auto& enforcer) { return enforcer.Urgency() == PopupUrgency::AtOnce; });
+  for (const PopupUrgency urgency : {PopupUrgency::CanWait, PopupUrgency::Offer})
+    Check([&](const auto& enforcer) { return mayBeStopped && !IsStopping() && enforcer.Urgency() == urgency; });
+  wasStopped = IsStopping();
 }
 
 void ForcedPopupManager::OnGameplayFinished(bool success) {
-  if (success) Check([](PopupEnforcerPriority priority) { return priority == PopupEnforcerPriority::RateUs; });
+  if (success) Check([](const auto& enforcer) { return enforcer.PopupPriority() == PopupEnforcerPriority::RateUs; });
 }
 
-void ForcedPopupManager::Check(const std::function<bool(PopupEnforcerPriority)>& isMeant) {
-  std::vector inTurn(enforcers);
-  std::stable_partition(inTurn.begin(), inTurn.end(), [](const auto* enforcer) { return !enforcer->IsOffer(); });
-  bool isAnyOpened = false;
-  for (IPopupEnforcer* enforcer : inTurn) {
+bool ForcedPopupManager::IsStopping() const {
+  const auto* queue = Self().Get<MenuProcessQueueManager>();
+  return queue && queue->IsStoppingPlayer();
+}
+
+void ForcedPopupManager::Check(const std::function<bool(const IPopupEnforcer&)>& isMeant) {
+  for (IPopupEnforcer* enforcer : std::vector(enforcers)) {
     // One that went meanwhile can't be asked any more.
     if (std::find(enforcers.begin(), enforcers.end(), enforcer) == enforcers.end()) continue;
     Engine::Guarded("ForcedPopupManager", [&] {
-      if ((isAnyOpened && enforcer->IsOffer()) || !isMeant(enforcer->PopupPriority()) ||
-          !enforcer->CanEnforcePopup())
-        return;
-      isAnyOpened = true;
-      enforcer->ForcePopup();
+      if (isMeant(*enforcer) && enforcer->CanEnforcePopup()) enforcer->ForcePopup();
     });
   }
 }

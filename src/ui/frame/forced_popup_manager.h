@@ -10,7 +10,6 @@
 namespace UI {
 
 class IPopupEnforcer;
-enum class PopupEnforcerPriority;
 
 struct ForcedPopupRemoteConfig {
   /// More than these are forgotten, the least important first.
@@ -18,7 +17,8 @@ struct ForcedPopupRemoteConfig {
   BOOST_DESCRIBE_CLASS(ForcedPopupRemoteConfig, (), (MaxEnforcedPopupCount), (), ())
 };
 
-/// Asks all who want to open a popup by themselves, at the moments at which one may.
+/// Asks all who want to open a popup by themselves, at the moments at which one may. What can wait never opens beside
+/// anything else, nor right after a return at which the player was stopped too.
 class ForcedPopupManager : public Engine::Component {
  public:
   /// Whether somebody would open one now.
@@ -32,10 +32,14 @@ class ForcedPopupManager : public Engine::Component {
   void OnRemove(IPopupEnforcer* enforcer);
   void OnAppStateChanged(Game::AppState before, Game::AppState now);
   void OnGameplayFinished(bool success);
-  void Check(const std::function<bool(PopupEnforcerPriority)>& isMeant);
+  /// Also by what others have put into the menu's queue.
+  bool IsStopping() const;
+  void Check(const std::function<bool(const IPopupEnforcer&)>& isMeant);
 
   /// The most important first; equal ones in the order in which they came.
   std::vector<IPopupEnforcer*> enforcers;
+  /// When the player came to the menu last.
+  bool wasStopped = false;
   BOOST_DESCRIBE_CLASS(ForcedPopupManager, (), (), (), ())
 };
 

@@ -68,6 +68,11 @@ void MenuProcessQueueManager::OnCreate() {
   Listen<Common::AppStateChanged>(&MenuProcessQueueManager::OnAppStateChanged);
 }
 
+bool MenuProcessQueueManager::IsStoppingPlayer() const {
+  return (running && Blocks(running->priority)) ||
+         std::any_of(waiting.begin(), waiting.end(), [](const Process& p) { return Blocks(p->priority); });
+}
+
 void MenuProcessQueueManager::OnEnqueue(const Process& process, bool onlyOnce) {
   if (!process) return;
   const bool known =
@@ -120,7 +125,8 @@ void MenuProcessQueueManager::RunNext() {
   const Engine::Completion<> completed([self = Engine::Ref(this), process] {
     if (self) self->OnCompleted(process);
   });
-  if (Blocks(process->priority)) Dispatch<BlockUserInput>(process->id, true);
+  // Nobody begins a level that a window would cover a moment later.
+  if (IsStoppingPlayer()) Dispatch<BlockUserInput>(process->id, true);
   if (!Engine::Guarded("RunNextProcess", [&] { process->execute(completed); })) completed();
 }
 

@@ -57,6 +57,8 @@ class MenuProcessQueueManager : public Engine::Component {
  public:
   MenuProcessQueueState State() const { return state; }
   std::size_t WaitingCount() const { return waiting.size(); }
+  /// Something keeps the player from going on at once, or is about to.
+  bool IsStoppingPlayer() const;
 
  protected:
   void OnCreate() override;

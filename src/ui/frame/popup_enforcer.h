@@ -16,6 +16,10 @@ NAMED_ENUM(PopupEnforcerPriority, BrightDataOffer = 0, AlmediaOffer = 1, Welcome
            BadgeRacePopup = 67, ATT = 68, ClueHuntJoin = 69, BrickBreakerJoin = 70, SecretRecipeJoin = 71,
            CarnivalCatchJoin = 72, AdventureOfferPopup = 73, MissionEventJoinPopup = 74, MissionEventPopup = 75)
 
+/// A gift or a result opens at the first return to the menu. Whatever invites or introduces can wait until a return at
+/// which the player is told nothing else, and an offer until nobody else waits.
+NAMED_ENUM(PopupUrgency, AtOnce = 0, CanWait = 1, Offer = 2)
+
 /// Something that would like to open a popup by itself.
 class IPopupEnforcer {
  public:
@@ -23,8 +27,7 @@ class IPopupEnforcer {
   virtual bool CanEnforcePopup() const = 0;
   virtual PopupEnforcerPriority PopupPriority() const = 0;
   virtual UI::ScreenId ScreenId() const = 0;
-  /// It wants to sell something: it is asked last, and opens only where nothing else does.
-  virtual bool IsOffer() const { return false; }
+  virtual PopupUrgency Urgency() const { return PopupUrgency::AtOnce; }
   virtual void ForcePopup() = 0;
 };
 
@@ -34,7 +37,7 @@ class APopUpEnforcer : public Engine::Component, public IPopupEnforcer {
  public:
   void RegisterForcePopup();
   void UnRegisterForcePopup();
-  void ForcePopup() final;
+  void ForcePopup() override;
 
  protected:
   void OnDestroy() override { UnRegisterForcePopup(); }

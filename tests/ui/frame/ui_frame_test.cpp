@@ -169,9 +169,9 @@ class Enforcer : public APopUpEnforcer {
   PopupEnforcerPriority priority = PopupEnforcerPriority::NoAds;
   UI::ScreenId screen = UI::ScreenId::NoAdsPopup;
   int enforced = 0;
-  bool isOffer = false;
+  PopupUrgency urgency = PopupUrgency::AtOnce;
 
-  bool IsOffer() const override { return isOffer; }
+  PopupUrgency Urgency() const override { return urgency; }
   bool CanEnforcePopup() const override { return enforced == 0; }
   PopupEnforcerPriority PopupPriority() const override { return priority; }
   UI::ScreenId ScreenId() const override { return screen; }
@@ -196,16 +196,20 @@ TEST_F(Frame, ForcedPopupsComeInTheOrderOfTheMenuOnTheWayToIt) {
   EXPECT_EQ(queue->State(), MenuProcessQueueState::Finished);
 }
 
-TEST_F(Frame, SellsOneThingWhereThereIsNoNews) {
+TEST_F(Frame, WhatCanWaitStopsAtMostEverySecondReturnAndAlone) {
   auto& place = Engine::Object::Make("Enforcers", nullptr);
-  auto &ads = place.Add<Enforcer>(), &pack = place.Add<Enforcer>(), &news = place.Add<Enforcer>();
-  ads.isOffer = pack.isOffer = true;
+  auto &pack = place.Add<Enforcer>(), &join = place.Add<Enforcer>(), &gift = place.Add<Enforcer>();
+  pack.urgency = PopupUrgency::Offer;
   pack.priority = PopupEnforcerPriority::MediumPack;
-  news.priority = PopupEnforcerPriority::SeatPass;
-  for (auto* enforcer : {&ads, &pack, &news}) enforcer->RegisterForcePopup();
-  for (const auto& opened : {std::array{1, 0, 0}, {1, 1, 0}, {1, 1, 1}}) {
+  join.urgency = PopupUrgency::CanWait;
+  join.priority = PopupEnforcerPriority::CauldronJoin;
+  gift.priority = PopupEnforcerPriority::SeatPass;
+  for (auto* enforcer : {&pack, &join, &gift}) enforcer->RegisterForcePopup();
+  for (const auto& opened : {std::array{1, 0, 0}, {1, 0, 0}, {1, 1, 0}, {1, 1, 0}, {1, 1, 1}}) {
+    Dispatch<Common::AppStateChanged>(AppState::Menu, AppState::Gameplay);
     Dispatch<Common::AppStateChanged>(AppState::Gameplay, AppState::Menu);
-    EXPECT_EQ((std::array{news.enforced, pack.enforced, ads.enforced}), opened);
+    EXPECT_EQ((std::array{gift.enforced, join.enforced, pack.enforced}), opened);
+    if (Front() != ScreenId::None) TapClose();
   }
 }
 
