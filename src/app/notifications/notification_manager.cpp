@@ -49,7 +49,8 @@ bool NotificationManager::CanAskForPermission(bool& firstAttempt) {
 
 void NotificationManager::ShowNativePopup(Engine::Completion<> answered) {
   SetNotificationAsked();
-  if (auto* notifications = SDK::MarketingSDK::NotificationManager()) notifications->RequestPermission(std::move(answered));
+  if (auto* notifications = SDK::MarketingSDK::NotificationManager())
+    notifications->RequestPermission(std::move(answered));
 }
 
 void NotificationManager::SetNotificationAsked() {

@@ -98,9 +98,10 @@ void NotificationManager::RequestPermission(Engine::Completion<> answered) {
   MonoHandler.StartTask(Ask(std::move(answered)));
 }
 
-Engine::Task<> NotificationManager::Ask(Engine::Completion<>) {
+Engine::Task<> NotificationManager::Ask(Engine::Completion<> answered) {
   SendPauseReason();
   co_await local->RequestPermission();
+  answered();
   if (PermissionStatus() == SDK::PermissionStatus::NotDetermined) co_return;  // the game ended meanwhile
   TellRemote();
   OnPermissionChanged(PermissionStatus());

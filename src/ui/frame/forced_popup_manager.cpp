@@ -23,9 +23,8 @@ void ForcedPopupManager::OnCreate() {
   Listen<Common::GameplayFinished>(&ForcedPopupManager::OnGameplayFinished);
   Listen<Common::CollectionElementItemsUnlocked>([this] {
     if (Game::AppManager::CurrentAppState() == AppState::Menu)
-      Check([](const auto& enforcer) {
-        return enforcer.PopupPriority() == PopupEnforcerPriority::CollectionReward;
-      });
+      Check(
+          [](const auto& enforcer) { return enforcer.PopupPriority() == PopupEnforcerPriority::CollectionReward; });
   });
 }
 
@@ -56,7 +55,8 @@ void ForcedPopupManager::OnAppStateChanged(AppState before, AppState now) {
 }
 
 void ForcedPopupManager::OnGameplayFinished(bool success) {
-  if (success) Check([](const auto& enforcer) { return enforcer.PopupPriority() == PopupEnforcerPriority::RateUs; });
+  if (success)
+    Check([](const auto& enforcer) { return enforcer.PopupPriority() == PopupEnforcerPriority::RateUs; });
 }
 
 bool ForcedPopupManager::IsStopping() const {

@@ -17,8 +17,8 @@ struct ForcedPopupRemoteConfig {
   BOOST_DESCRIBE_CLASS(ForcedPopupRemoteConfig, (), (MaxEnforcedPopupCount), (), ())
 };
 
-/// Asks all who want to open a popup by themselves, at the moments at which one may. What can wait never opens beside
-/// anything else, nor right after a return at which the player was stopped too.
+/// Asks all who want to open a popup by themselves, at the moments at which one may. What can wait never opens
+/// beside anything else, nor right after a return at which the player was stopped too.
 class ForcedPopupManager : public Engine::Component {
  public:
   /// Whether somebody would open one now.

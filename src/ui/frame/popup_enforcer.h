@@ -16,8 +16,8 @@ NAMED_ENUM(PopupEnforcerPriority, BrightDataOffer = 0, AlmediaOffer = 1, Welcome
            BadgeRacePopup = 67, ATT = 68, ClueHuntJoin = 69, BrickBreakerJoin = 70, SecretRecipeJoin = 71,
            CarnivalCatchJoin = 72, AdventureOfferPopup = 73, MissionEventJoinPopup = 74, MissionEventPopup = 75)
 
-/// A gift or a result opens at the first return to the menu. Whatever invites or introduces can wait until a return at
-/// which the player is told nothing else, and an offer until nobody else waits.
+/// A gift or a result opens at the first return to the menu. Whatever invites or introduces can wait until a return
+/// at which the player is told nothing else, and an offer until nobody else waits.
 NAMED_ENUM(PopupUrgency, AtOnce = 0, CanWait = 1, Offer = 2)
 
 /// Something that would like to open a popup by itself.
