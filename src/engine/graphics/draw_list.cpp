@@ -10,7 +10,9 @@
 namespace Engine {
 namespace {
 
-constexpr int TileWidth = 180, TileHeight = 64;
+/// One core draws a tile at a time; of a tile only those cells that changed, for a snowflake is small.
+constexpr int CellWidth = 45, CellHeight = 16, CellsPerSide = 4;
+constexpr int TileWidth = CellWidth * CellsPerSide, TileHeight = CellHeight * CellsPerSide;
 
 /// Where a row crosses the shape.
 void Cross(const Shape& shape, float y, float& left, float& right) {
@@ -53,6 +55,34 @@ bool Hides(const Shape& shape, const PixelBox& tile) {
            at.y <= shape.texture->Height() - Edge;
   };
   return shape.texture->IsOpaque() && isInside(tile.left, tile.top) && isInside(tile.right - 1, tile.bottom - 1);
+}
+
+void DrawPart(Texture& target, std::uint32_t background, const std::vector<const Shape*>& shapes,
+              const std::vector<CoverMask>& masks, const PixelBox& part) {
+  const auto hiding = std::find_if(shapes.rbegin(), shapes.rend(), [&](const Shape* s) { return Hides(*s, part); });
+  if (hiding == shapes.rend())
+    for (int y = part.top; y < part.bottom; ++y)
+      std::fill_n(target.ColorRow(y) + part.left, part.Width(), background);
+  for (auto shape = hiding == shapes.rend() ? shapes.begin() : hiding.base() - 1; shape != shapes.end(); ++shape)
+    DrawShape(target, **shape, masks, part);
+}
+
+/// The changed cells of a tile as few boxes, counted in cells: all of it, or what lies side by side in a row.
+std::vector<PixelBox> ChangedParts(const PixelBox& tile,
+                                   const std::function<bool(int column, int row)>& isChanged) {
+  std::vector<PixelBox> parts;
+  int count = 0;
+  for (int row = tile.top; row < tile.bottom; ++row)
+    for (int column = tile.left; column < tile.right; ++column) {
+      if (!isChanged(column, row)) continue;
+      ++count;
+      if (!parts.empty() && parts.back().top == row && parts.back().right == column)
+        ++parts.back().right;
+      else
+        parts.push_back({column, row, column + 1, row + 1});
+    }
+  if (count == tile.Width() * tile.Height()) return {tile};
+  return parts;
 }
 
 bool IsWhole(float f) { return std::abs(f - std::round(f)) < 0.01f; }
@@ -114,47 +144,57 @@ PixelBox DrawList::DrawInto(Texture& target, std::uint32_t background, std::vect
 
   const int columns = (target.Width() + TileWidth - 1) / TileWidth;
   const int rows = (target.Height() + TileHeight - 1) / TileHeight;
+  const int cellColumns = columns * CellsPerSide;
   std::vector<std::vector<const Shape*>> tiles(columns * rows);
-  std::vector<std::uint64_t> looks(columns * rows, background);
+  std::vector<std::uint64_t> looks(tiles.size() * CellsPerSide * CellsPerSide, background);
   for (const Shape& shape : shapes) {
-    if (shape.box.IsEmpty()) continue;
-    const std::uint64_t own = memory ? shape.Looks() : 0;
+    const PixelBox& box = shape.box;
+    if (box.IsEmpty()) continue;
+    for (int row = box.top / TileHeight; row <= (box.bottom - 1) / TileHeight; ++row)
+      for (int column = box.left / TileWidth; column <= (box.right - 1) / TileWidth; ++column)
+        tiles[row * columns + column].push_back(&shape);
+    if (!memory) continue;
+    const std::uint64_t own = shape.Looks();
     const std::uint64_t hash = shape.mask < 0 ? own : MixLooks(own, masks[shape.mask].looks);
-    for (int row = shape.box.top / TileHeight; row <= (shape.box.bottom - 1) / TileHeight; ++row)
-      for (int column = shape.box.left / TileWidth; column <= (shape.box.right - 1) / TileWidth; ++column) {
-        const int tile = row * columns + column;
-        tiles[tile].push_back(&shape);
-        looks[tile] = MixLooks(looks[tile], hash);
+    for (int row = box.top / CellHeight; row <= (box.bottom - 1) / CellHeight; ++row)
+      for (int column = box.left / CellWidth; column <= (box.right - 1) / CellWidth; ++column) {
+        std::uint64_t& cell = looks[row * cellColumns + column];
+        cell = MixLooks(cell, hash);
       }
   }
 
   const bool known = memory && memory->size() == looks.size();
-  std::vector<int> changed;
-  PixelBox box{target.Width(), target.Height(), 0, 0};
-  const auto boxOf = [&](int tile) {
-    const int x = tile % columns * TileWidth, y = tile / columns * TileHeight;
-    return PixelBox{x, y, std::min(x + TileWidth, target.Width()), std::min(y + TileHeight, target.Height())};
+  const auto isChanged = [&](int column, int row) {
+    const int cell = row * cellColumns + column;
+    return !known || (*memory)[cell] != looks[cell];
   };
+  struct Part {
+    int tile;
+    std::vector<PixelBox> boxes;
+  };
+  std::vector<Part> changed;
+  PixelBox all{target.Width(), target.Height(), 0, 0};
+  const PixelBox whole{0, 0, target.Width(), target.Height()};
   for (int i = 0; i < columns * rows; ++i) {
-    if (known && (*memory)[i] == looks[i]) continue;
-    changed.push_back(i);
-    const PixelBox tile = boxOf(i);
-    box = {std::min(box.left, tile.left), std::min(box.top, tile.top), std::max(box.right, tile.right),
-           std::max(box.bottom, tile.bottom)};
+    const int x = i % columns * CellsPerSide, y = i / columns * CellsPerSide;
+    Part part{i, ChangedParts({x, y, x + CellsPerSide, y + CellsPerSide}, isChanged)};
+    for (PixelBox& box : part.boxes) {
+      box =
+          PixelBox{box.left * CellWidth, box.top * CellHeight, box.right * CellWidth, box.bottom * CellHeight}.And(
+              whole);
+      if (box.IsEmpty()) continue;  // beyond the target's edge
+      all = {std::min(all.left, box.left), std::min(all.top, box.top), std::max(all.right, box.right),
+             std::max(all.bottom, box.bottom)};
+    }
+    if (!part.boxes.empty()) changed.push_back(std::move(part));
   }
   DoInParallel(static_cast<int>(changed.size()), [&](int i) {
-    const PixelBox tile = boxOf(changed[i]);
-    const auto& here = tiles[changed[i]];
-    const auto hiding = std::find_if(here.rbegin(), here.rend(), [&](const Shape* s) { return Hides(*s, tile); });
-    if (hiding == here.rend())
-      for (int y = tile.top; y < tile.bottom; ++y)
-        std::fill_n(target.ColorRow(y) + tile.left, tile.Width(), background);
-    for (auto shape = hiding == here.rend() ? here.begin() : hiding.base() - 1; shape != here.end(); ++shape)
-      DrawShape(target, **shape, masks, tile);
+    for (const PixelBox& box : changed[i].boxes)
+      if (!box.IsEmpty()) DrawPart(target, background, tiles[changed[i].tile], masks, box);
   });
   if (memory) *memory = std::move(looks);
   if (!changed.empty()) target.Changed();
-  return changed.empty() ? PixelBox{} : box;
+  return changed.empty() ? PixelBox{} : all;
 }
 
 }  // namespace Engine

@@ -2,6 +2,7 @@
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 
 #include "engine/graphics/card.h"
 #include "engine/graphics/painter_memory.h"
@@ -13,7 +14,9 @@
 namespace Engine {
 namespace {
 
-/// Draws every frame as a window of that width would, and tells how long one takes.
+/// Draws every frame as a window of that width would, and tells how long one takes: half of them less, one in
+/// twenty more than what stands in brackets. The processor's time is that of all threads, and the same on a busy
+/// machine.
 const ScenarioWord frames("frames", "frames SECONDS [WIDTH]", [](const ScenarioLine& line) {
   const int width = line.size() > 2 ? std::atoi(line[2].c_str()) : 1080;
   const Vec2 window = Window::Size();
@@ -26,16 +29,23 @@ const ScenarioWord frames("frames", "frames SECONDS [WIDTH]", [](const ScenarioL
     what();
     into.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
   };
+  const auto before = std::clock();
   for (int i = 0; i < std::atof(line[1].c_str()) * 60; ++i) {
     time(run, [] { Scenario::Run(1 / 60.f); });
     time(draw, [&] { DrawScreen(picture, &memory); });
   }
   if (run.empty()) return;
+  const double busy =
+      1e3 * static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC / static_cast<double>(run.size());
+  double longest = 0;
+  for (std::size_t i = 0; i < run.size(); ++i) longest = std::max(longest, run[i] + draw[i]);
   std::sort(run.begin(), run.end());
   std::sort(draw.begin(), draw.end());
   const std::size_t half = run.size() / 2, most = run.size() * 95 / 100;
-  std::printf("a frame runs %.2f ms (slow ones %.2f), is drawn in %.2f ms (%.2f)\n", run[half], run[most],
-              draw[half], draw[most]);
+  std::printf(
+      "a frame runs %.2f ms (slow ones %.2f), is drawn in %.2f ms (%.2f); the longest took %.0f ms, each %.2f ms "
+      "of the processor\n",
+      run[half], run[most], draw[half], draw[most], longest, busy);
   std::fflush(stdout);
 });
 
