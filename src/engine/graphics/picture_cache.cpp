@@ -33,7 +33,7 @@ std::string FindFolder() {
   return failed ? std::string() : folder;
 }
 
-/// What was made longest ago goes.
+/// What nobody has looked at for longest goes.
 void Trim(const std::string& folder) {
   std::vector<std::pair<fs::file_time_type, fs::path>> oldest;
   std::uintmax_t bytes = 0;
@@ -73,7 +73,11 @@ bool Read(const std::string& path, Texture& into) {
   const std::string packed(std::istreambuf_iterator<char>(file), {});
   auto* pixels = reinterpret_cast<char*>(into.ColorRow(0));
   const int bytes = static_cast<int>(into.Bytes());
-  if (LZ4_decompress_safe(packed.data(), pixels, static_cast<int>(packed.size()), bytes) == bytes) return true;
+  if (LZ4_decompress_safe(packed.data(), pixels, static_cast<int>(packed.size()), bytes) == bytes) {
+    std::error_code ignored;
+    fs::last_write_time(path, fs::file_time_type::clock::now(), ignored);  // see `Trim`
+    return true;
+  }
   std::fill_n(pixels, bytes, 0);
   return false;
 }

@@ -1,16 +1,15 @@
 #include "engine/graphics/texture.h"
 
 #include <algorithm>
+#include <new>
 
 namespace Engine {
 
 Texture::Texture(int width, int height, Format format)
     : width(std::max(width, 1)), height(std::max(height, 1)), format(format) {
-  const std::size_t pixels = static_cast<std::size_t>(this->width) * this->height;
-  if (format == Format::Color)
-    colors.resize(pixels);
-  else
-    covers.resize(pixels);
+  // Unlike a vector's, this memory isn't touched before somebody draws, which may be another thread.
+  memory.reset(std::calloc(Bytes(), 1));
+  if (!memory) throw std::bad_alloc();
   Changed();
 }
 

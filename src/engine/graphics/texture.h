@@ -1,7 +1,8 @@
 #pragma once
 
 #include <cstdint>
-#include <vector>
+#include <cstdlib>
+#include <memory>
 
 namespace Engine {
 
@@ -19,14 +20,22 @@ class Texture {
   int Width() const { return width; }
   int Height() const { return height; }
   Format GetFormat() const { return format; }
-  std::size_t Bytes() const { return colors.size() * sizeof(std::uint32_t) + covers.size(); }
+  std::size_t Bytes() const { return Pixels() * (format == Format::Color ? sizeof(std::uint32_t) : 1); }
 
   // For writing. What was drawn in this frame is looked at when the frame is over, so it must stay as it is until
   // then: new letters get a free place. After changing what was drawn before, call `Changed`.
-  std::uint32_t* ColorRow(int y) { return colors.data() + static_cast<std::size_t>(y) * width; }
-  std::uint8_t* CoverRow(int y) { return covers.data() + static_cast<std::size_t>(y) * width; }
-  const std::uint32_t* ColorRow(int y) const { return colors.data() + static_cast<std::size_t>(y) * width; }
-  const std::uint8_t* CoverRow(int y) const { return covers.data() + static_cast<std::size_t>(y) * width; }
+  std::uint32_t* ColorRow(int y) {
+    return static_cast<std::uint32_t*>(memory.get()) + static_cast<std::size_t>(y) * width;
+  }
+  std::uint8_t* CoverRow(int y) {
+    return static_cast<std::uint8_t*>(memory.get()) + static_cast<std::size_t>(y) * width;
+  }
+  const std::uint32_t* ColorRow(int y) const {
+    return static_cast<const std::uint32_t*>(memory.get()) + static_cast<std::size_t>(y) * width;
+  }
+  const std::uint8_t* CoverRow(int y) const {
+    return static_cast<const std::uint8_t*>(memory.get()) + static_cast<std::size_t>(y) * width;
+  }
   void Changed();
   /// After adding something where nothing was drawn from yet.
   void Grew() { ++additions; }
@@ -38,12 +47,16 @@ class Texture {
   std::uint64_t Edition() const { return edition; }
 
  private:
+  std::size_t Pixels() const { return static_cast<std::size_t>(width) * height; }
+
   int width, height;
   Format format;
   bool isOpaque = false;
   std::uint64_t edition = 0, additions = 0;
-  std::vector<std::uint32_t> colors;
-  std::vector<std::uint8_t> covers;
+  struct Free {
+    void operator()(void* memory) const { std::free(memory); }
+  };
+  std::unique_ptr<void, Free> memory;
 };
 
 }  // namespace Engine
