@@ -24,7 +24,8 @@ bool Ready() {
   return ready;
 }
 
-/// Deriving a key is slow on purpose, so each is kept; the game itself makes one for each password.
+/// Each is kept. A password is one that the game drew itself, long and random: nobody guesses it, so there is no
+/// need for a derivation that is slow on purpose, which every start would wait for.
 std::optional<Key> FindKey(std::string_view password, const Salt& salt) {
   static auto* keys = new std::map<std::pair<std::string, Salt>, Key>;
   static auto* lock = new std::mutex;
@@ -34,8 +35,8 @@ std::optional<Key> FindKey(std::string_view password, const Salt& salt) {
     if (const auto known = keys->find(name); known != keys->end()) return known->second;
   }
   Key key;
-  constexpr unsigned long long turns = 2;
-  constexpr std::size_t memory = 16 << 20;
+  constexpr unsigned long long turns = 1;
+  constexpr std::size_t memory = 64 << 10;
   if (crypto_pwhash(key.data(), key.size(), password.data(), password.size(),
                     reinterpret_cast<const unsigned char*>(salt.data()), turns, memory,
                     crypto_pwhash_ALG_ARGON2ID13) != 0)

@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-/// Hides a text behind a password: one line of Base64, another one each time.
+/// Hides a text behind a password, which should be long and random: one line of Base64, another one each time.
 std::string Encrypt(std::string_view text, std::string_view password);
 /// Nothing when the line was changed or cut, or the password is another.
 std::optional<std::string> Decrypt(std::string_view line, std::string_view password);
