@@ -8,6 +8,7 @@
 #include "engine/data/assets.h"
 #include "engine/data/ordered_map.h"
 #include "engine/data/record.h"
+#include "engine/graphics/screen.h"
 #include "engine/graphics/window.h"
 #include "engine/graphics/workers.h"
 #include "engine/storage/cipher.h"
@@ -304,7 +305,7 @@ std::shared_ptr<const Sprite> MakeSprite(std::string bytes) {
 }
 
 void PreloadSprites(const std::vector<SpriteRef>& sprites, float scale) {
-  if (!Window::IsOpen()) return;
+  if (!IsScreenShown()) return;
   const float pixels = scale * Window::Size().x / ScreenUnits;
   for (const SpriteRef sprite : sprites) {
     if (!sprite || sprite->IsMissing()) continue;

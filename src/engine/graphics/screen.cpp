@@ -10,6 +10,7 @@
 #include "engine/graphics/camera.h"
 #include "engine/graphics/pictures.h"
 #include "engine/graphics/texture.h"
+#include "engine/graphics/window.h"
 
 namespace Engine {
 namespace {
@@ -23,9 +24,14 @@ void DrawTarget(const Camera& camera) {
   painter.Finish();
 }
 
+bool isShown = false;
+
 }  // namespace
 
+bool IsScreenShown() { return isShown || Window::IsOpen(); }
+
 void DrawScreen(Texture& target, Painter::Memory* memory) {
+  if (memory) isShown = true;
   const auto cameras = Camera::Running();
   for (const Camera* camera : cameras)
     if (camera->target) DrawTarget(*camera);

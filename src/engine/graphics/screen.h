@@ -8,6 +8,9 @@ namespace Engine {
 /// should be the window's.
 void DrawScreen(Texture& target, Painter::Memory* memory = nullptr);
 
+/// Whether somebody sees the game: pictures for a screen that is never drawn would be made in vain.
+bool IsScreenShown();
+
 /// As PNG. False when the file can't be written.
 bool SavePicture(const Texture& picture, const std::string& file);
 

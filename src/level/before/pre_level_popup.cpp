@@ -11,6 +11,7 @@
 #include "engine/canvas/text.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
+#include "engine/motion/delayed_call.h"
 #include "level/before/pre_level_booster_ui_controller.h"
 #include "level/before/pre_level_extra_life_ui_controller.h"
 #include "level/before/pre_level_play_buttons_ui_controller.h"
@@ -137,6 +138,8 @@ void PreLevelPopup::ShowGuests(const std::string& levelId) {
     guestPlaces[i]->Self().SetActive(i < guests.size());
     if (i < guests.size()) guestPlaces[i]->SetSprite(guests[i]);
   }
+  constexpr double OpenSeconds = 0.4;  // the cores draw the popup first
+  Engine::CallLater(OpenSeconds, [levelId] { Game::PreloadLevelPictures(levelId); }, {.owner = this});
 }
 
 void PreLevelPopup::SetThemeByDifficulty() {
