@@ -1,11 +1,15 @@
 #include "features/mini_games/mini_game_gameplay_controller.h"
 
+#include "app/app_manager.h"
 #include "app/audio_manager.h"
 #include "app/signals.h"
 #include "engine/data/register.h"
 #include "features/mini_games/mini_game_popups.h"
 #include "features/mini_games/mini_game_screens.h"
 #include "features/mini_games/mini_game_signals.h"
+#include "level/core/gameplay_controller.h"
+#include "level/core/level_base.h"
+#include "level/core/multiple_level_manager.h"
 #include "menu/ui_manager.h"
 #include "ui/frame/ui_frame.h"
 
@@ -15,6 +19,17 @@ COMPONENT(MiniGameGameplayController)
 
 using Engine::Dispatch;
 using UI::MiniGameScreens;
+
+namespace {
+
+/// The board that was played last still stands where the game's scene comes. The next level builds its own.
+void PutAwayLastBoard() {
+  const auto* gameplay = AppManager::GetManager<GameplayController>();
+  const auto* levels = gameplay ? gameplay->GetMultipleLevelManager() : nullptr;
+  if (LevelBase* last = levels ? levels->CurrentLevel() : nullptr) last->Self().SetActive(false);
+}
+
+}  // namespace
 
 void MiniGameGameplayController::OnCreate() {
   Listen<MiniGameUIProvided>(&MiniGameGameplayController::OnUIProvided);
@@ -42,6 +57,7 @@ void MiniGameGameplayController::OnUIProvided() {
   UI::UIManager::HideAllMenuElements();
   if (const std::string played = Music(); !played.empty())
     MusicController::SetCurrentMenuAudioData(FindAudioData(played));
+  PutAwayLastBoard();
   level->Self().SetActive(true);
   level->StartLevel();
 }

@@ -13,6 +13,8 @@
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/native_controller.h"
 #include "sdk/core/save_manager.h"
+#include "ui/frame/menu_process_queue.h"
+#include "ui/frame/screen_requests.h"
 
 namespace Game {
 
@@ -82,6 +84,12 @@ COMPONENT(PreratingPopupEnforcer)
 void PreratingPopupEnforcer::OnRemoteConfigLoaded() {
   if (Game::RateUsRemoteConfigs::RateUsAvailable) RegisterForcePopup();
 }
+
+namespace {
+
+const MenuTurn turn(ScreenId::PreRatingPopup, MenuProcessPriority::Popups);
+
+}  // namespace
 
 bool PreratingPopupEnforcer::CanEnforcePopup() const {
   return !Game::AppManager::IsInGameplay() && Game::RateUsManager::CanShowRateUs();

@@ -62,6 +62,7 @@ class PreratingPopupEnforcer : public APopUpEnforcer, public Game::IManager {
   bool CanEnforcePopup() const override;
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::RateUs; }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::PreRatingPopup; }
+  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
   BOOST_DESCRIBE_CLASS(PreratingPopupEnforcer, (APopUpEnforcer), (), (), ())
 };
 
