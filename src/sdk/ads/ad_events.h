@@ -25,6 +25,8 @@ struct AdErrorEvent : AdEvent {
 
 /// What one look at an advertisement was worth, in US dollars, and whose it was.
 struct AdInfo {
+  /// Who chose it.
+  std::string AdPlatform;
   std::string AdUnitID, AdFormat, NetworkName, NetworkPlacement, Placement, CreativeID;
   double Revenue = 0;
   std::string RevenuePrecision;

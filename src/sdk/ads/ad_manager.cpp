@@ -87,6 +87,8 @@ void AdManager::ApplicationFocusChanged(bool focused, bool fromSdk) {
 
 std::string AdManager::PlatformId() const { return parts->platform->PlatformID(); }
 
+void AdManager::SetUserId(const std::string& id) { parts->platform->SetUserId(id); }
+
 void AdManager::SendEvent(const std::string& eventName, const std::string& eventValue) {
   parts->platform->SendEvent(eventName, eventValue);
 }

@@ -23,6 +23,7 @@ class IAdManager {
   Engine::Event<> OnInitializeFinished;
 
   virtual std::string PlatformId() const = 0;
+  virtual void SetUserId(const std::string& id) = 0;
   /// Something in the game that the network may want to know.
   virtual void SendEvent(const std::string& eventName, const std::string& eventValue) = 0;
 
@@ -71,6 +72,7 @@ class AdManager : public ManagerBase, public IAdManager {
   ~AdManager();
 
   std::string PlatformId() const override;
+  void SetUserId(const std::string& id) override;
   void SendEvent(const std::string& eventName, const std::string& eventValue) override;
   void ShowBanner(std::string_view gameScreen) override;
   void HideBanner() override;

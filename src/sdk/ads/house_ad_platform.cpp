@@ -23,7 +23,7 @@ E Told(std::string_view what, AdType type) {
 
 AdInfo Worth(AdType type) {
   AdInfo info;
-  info.NetworkName = "House";
+  info.AdPlatform = info.NetworkName = "House";
   info.Revenue = Revenue;
   info.RevenuePrecision = "exact";
   info.AdType = type;

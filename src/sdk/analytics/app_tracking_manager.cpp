@@ -95,6 +95,14 @@ void AppTrackingManager::ForgetDeepLink() {
   Engine::OpenedLink::Forget();
 }
 
+std::string AppTrackingManager::GenerateInviteLink(const std::string& source,
+                                                   const std::map<std::string, std::string>& parameters) {
+  std::string token;
+  const std::string link = platform->GenerateInviteLink(parameters, token);
+  OnInviteLinkGenerated(link, token, source);
+  return link;
+}
+
 // Events
 
 void AppTrackingManager::TrackEvent(std::string_view name, const std::map<std::string, std::string>& parameters) {

@@ -40,6 +40,11 @@ class AppTrackingManager : public ManagerBase {
   /// For who waits for a new one: the last one is told again at each start.
   void ForgetDeepLink();
 
+  /// A link for friends; `source` is only told.
+  std::string GenerateInviteLink(const std::string& source, const std::map<std::string, std::string>& parameters = {});
+  /// The link, who invites, and the source.
+  Engine::Event<std::string, std::string, std::string> OnInviteLinkGenerated;
+
   void SetCustomerUserId(const std::string& id) { platform->SetCustomerUserId(id); }
   void TrackEvent(std::string_view name, const std::map<std::string, std::string>& parameters = {});
   /// Any other event, by the service's own function:

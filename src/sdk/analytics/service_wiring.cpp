@@ -111,6 +111,7 @@ void ConnectBanner(MarketingSDK& sdk, BannerAdEvents& banner, const std::string&
 }
 
 void Connect(MarketingSDK& sdk, IAdManager& ads) {
+  ads.SetUserId(UserUtils::UserId());
   ConnectBanner(sdk, ads.Banner, ads.PlatformId());
   ConnectFormat(sdk, ads.Interstitial, {AdType::Interstitial, RevenueSource::Interstitial, "interstitial"});
   ConnectFormat(sdk, ads.Rewarded, {AdType::Rewarded, RevenueSource::Rewarded, "rewarded"});
@@ -162,6 +163,7 @@ void TellUserId() {
   if (auto* crashes = MarketingSDK::CrashMonitoring()) crashes->SetUserId(id);
   if (auto* analytics = MarketingSDK::Analytics()) analytics->SetUserId(id);
   if (auto* tracking = MarketingSDK::AppTracking()) tracking->SetCustomerUserId(id);
+  if (auto* ads = MarketingSDK::Ads()) ads->SetUserId(id);
 }
 
 void TellTests() {

@@ -135,7 +135,7 @@ void NotificationManager::UnsubscribeNotificationChannels(const std::vector<std:
 }
 
 void NotificationManager::OnDataSharableChanged(const UnifiedConsentStatus& consent) {
-  if (remote->IsInitialized) remote->DataSharableChanged(consent);
+  remote->DataSharableChanged(consent);  // it may have waited for this
   if (local->IsInitialized) local->DataSharableChanged(consent);
 }
 
