@@ -2,6 +2,7 @@
 
 #include "engine/data/register.h"
 #include "engine/storage/preferences.h"
+#include "sdk/analytics/analytics_manager.h"
 #include "sdk/analytics/app_tracking_manager.h"
 #include "sdk/analytics/tallybird/tallybird.h"
 #include "sdk/core/data_collection_manager.h"
@@ -33,6 +34,14 @@ std::string FindService(ModuleType type, std::initializer_list<std::string_view>
     for (const std::string_view name : names)
       if (Utils::ToSnakeCase(module.name).find(name) != std::string::npos) return std::string(name);
   return "unknown";
+}
+
+/// How that analytics service calls this player; empty when it isn't built in.
+std::string FindUserId(AnalyticPlatform service) {
+  if (const auto* analytics = MarketingSDK::Analytics())
+    for (const auto& [name, id] : analytics->GetUserIdsEachPlatform())
+      if (name == Engine::NameOf(service)) return id;
+  return {};
 }
 
 TrackingIdentification FindAttribution() {
@@ -124,6 +133,7 @@ void TallybirdAdapter::SendSessionEvent() {
       .ClientIp = DeviceUtils::IPAddress,
       .Identifications = {.AttributionId = {{FindAttribution()}},
                           .FacebookId = Given(AuthenticationManager::GetUserId(AuthPlatform::Facebook)),
+                          .FirebaseInstallationUuid = Given(FindUserId(AnalyticPlatform::Firebase)),
                           .MediationId = {{{FindService(ModuleType::Ad, {"ironsource", "applovin"}), id}}},
                           .StoreLoginId = Given(SocialServiceManager::PlatformUserId()),
                           .FirebaseMessagingUuid = Given(notifications ? notifications->RegistrationToken() : "")},
