@@ -79,4 +79,9 @@ WorkLine& WorkLine::Writes() {
   return *writes;
 }
 
+WorkLine& WorkLine::Slow() {
+  static auto* slow = new WorkLine;
+  return *slow;
+}
+
 }  // namespace Engine

@@ -18,6 +18,8 @@ class WorkLine {
   /// For small writes to files. They are done when the frame ends, usually long before: what was handed over can
   /// only be lost in a frame that is killed in its middle.
   static WorkLine& Writes();
+  /// For what may take long; no frame waits for it.
+  static WorkLine& Slow();
 
  private:
   struct State;

@@ -38,7 +38,7 @@ FileSystemEventCacher::FileSystemEventCacher(std::string password)
 
 void FileSystemEventCacher::SetMaxEventCountInFile(int count) {
   const std::lock_guard guard(lock);
-  maxEventCountInFile = std::max(1, count);
+  maxEventCountInFile = std::clamp(count, 1, MostEventsInFile);
 }
 
 void FileSystemEventCacher::ChooseNewFile() {
@@ -57,7 +57,7 @@ void FileSystemEventCacher::CacheEvent(const std::string& envelope) {
   if (!Files::Append(currentFile, line)) return SDKLog::Error("An event is lost.", "CacheEvent");
   if (++eventCountInFile == 1) files.push_back(currentFile);
   if (files.size() > MostFiles) {
-    SDKLog::Warning("Too many events wait for the service. The oldest are dropped.", "CacheEvent");
+    SDKLog::Info("Too many events wait for the service. The oldest are dropped.", "CacheEvent");
     Remove(files.front());
   }
   if (eventCountInFile > maxEventCountInFile) ChooseNewFile();
@@ -65,7 +65,7 @@ void FileSystemEventCacher::CacheEvent(const std::string& envelope) {
 
 std::vector<std::string> FileSystemEventCacher::GetFiles() {
   const std::lock_guard guard(lock);
-  ChooseNewFile();
+  if (eventCountInFile > 0) ChooseNewFile();
   return files;
 }
 

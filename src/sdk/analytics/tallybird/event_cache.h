@@ -21,6 +21,7 @@ class FileSystemEventCacher {
   static constexpr std::string_view Folder = "TallybirdCache/Events";
   /// Some thousand events; then the oldest file goes for each new one.
   static constexpr std::size_t MostFiles = 200;
+  static constexpr int MostEventsInFile = 100;
 
   /// Takes over what earlier runs left.
   explicit FileSystemEventCacher(std::string password);

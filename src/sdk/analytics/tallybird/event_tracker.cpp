@@ -20,11 +20,10 @@ Engine::Task<T> Beside(std::function<T()> work) {
     T result{};
     std::atomic<bool> isDone = false;
   };
-  static auto* reading = new Engine::WorkLine;
   const auto task = std::make_shared<Work>(std::move(work));
   // Through the line of the writes, which must not wait for something so slow itself.
   Engine::WorkLine::Writes().Add([task] {
-    reading->Add([task] {
+    Engine::WorkLine::Slow().Add([task] {
       task->result = task->work();
       task->isDone = true;
     });
