@@ -52,6 +52,7 @@ float PlayParticle(std::string_view particle, const Engine::Object& at, Engine::
   auto* pool = PoolOf(particle);
   Effect* effect = pool ? pool->Get() : nullptr;
   if (!effect) return 0;
+  effect->Self().SetLayer(at.Layer());
   effect->Self().SetPosition(at.Position() + offset);
   effect->Self().SetLocalScale({scale, scale, 1});
   const float seconds = effect->Play();

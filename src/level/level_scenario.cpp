@@ -14,6 +14,7 @@
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/core/multiple_level_manager.h"
+#include "level/core/post_process_data.h"
 #include "level/core/question_based_level.h"
 #include "ui/frame/ui_frame.h"
 
@@ -213,6 +214,10 @@ const DebugAction seatAlmostAll("3-Gameplay", "SeatAllCharacters",
 const Engine::ScenarioValue values([](std::string_view name) -> std::optional<std::string> {
   if (name == "waiting") return std::to_string(TheLevel().GetWaitingCharacters().size());
   if (name == "hearts") return std::to_string(TheLevel().GetRemainingHealth());
+  if (name == "light") {
+    const auto* light = TheLevel().Self().GetInChildren<Engine::PostProcessing>();
+    return light && light->IsEnabled() ? TheLevel().Data().postProcessDataSO->GetEnabledParams() : "plain";
+  }
   if (name == "level_id") return FindLevel() ? FindLevel()->LevelId() : "none";
   return {};
 });

@@ -8,6 +8,8 @@
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 #include "economy/store/store_area.h"
+#include "economy/store/store_rewarded_manager.h"
+#include "economy/store_signals.h"
 
 namespace UI {
 
@@ -43,6 +45,13 @@ void StorePanel::OnCreate() {
   Listen<RequestHideIndependentUI>([this](const std::string& name, const std::string& screen) {
     if (name == StoreArea::Name && screen != Name && IsCanvasEnabled()) ShowStore(false);
   });
+  // A gift waits there.
+  const auto mark = [this] {
+    Dispatch<NotifyNavigationItem>(MenuIndex(), Game::StoreRewardedManager::HasAnyPurchasableProduct());
+  };
+  Listen<CheckNavigationItemNotifications>(mark);
+  Listen<Common::StoreRewardedEnabled>(mark);
+  Listen<Common::StoreRewardedGiven>(mark);
 }
 
 void StorePanel::OnMainMenuSelectedIndexChanged(bool withNavigationButton) {

@@ -3,6 +3,7 @@
 #include <atomic>
 
 #include "app/played_game.h"
+#include "content/addressable_asset_reference.h"
 #include "content/addressable_manager.h"
 #include "content/content_signals.h"
 #include "level/content/level_download_service.h"
@@ -147,6 +148,24 @@ TEST(Content, IsKeptAsLongAsSomebodyHoldsIt) {
   content.Cache().ReleaseUnusedAssets();
   EXPECT_EQ(released, 1);
   EXPECT_TRUE(content.Cache().Find("s1-051"));
+}
+
+TEST(Content, AFieldHoldsItWithOneReference) {
+  const Engine::OwnFolder folder;
+  const PlayedGame game;
+  AssetCache& cache = AddressableManager::Instance()->Cache();
+  AddressableAssetReference<QuestionBasedLevelData> level("s1-050"), other("s1-050"), none;
+  const int before = cache.GetMemoryStats().TotalReferencedAssets;
+  const auto loaded = level.Load();
+  ASSERT_TRUE(loaded);
+  EXPECT_EQ(level.Load(), loaded);
+  EXPECT_EQ(other.Load(), loaded);
+  EXPECT_EQ(cache.GetMemoryStats().TotalReferencedAssets, before + 2);
+  for (int i = 0; i < 2; ++i) level.Release();
+  EXPECT_FALSE(level.IsLoaded());
+  EXPECT_EQ(cache.GetMemoryStats().TotalReferencedAssets, before + 1);
+  EXPECT_TRUE(level.Load());
+  EXPECT_FALSE(none.Load());
 }
 
 TEST(Content, ASlowLevelIsRefusedAndStartsTheNextTime) {

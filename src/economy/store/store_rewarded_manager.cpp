@@ -123,9 +123,9 @@ void StoreRewardedManager::HandleSuccessfulPurchase(const std::string& productId
     GiveRewards(metas, why, false);
     StartCooldown(productId, item->rewardedConfig);
   });
+  if (instance) instance->UpdateClosestUnlockTime();
   if (onComplete) onComplete(metas);
   Dispatch<StoreRewardedGiven>();
-  if (instance) instance->UpdateClosestUnlockTime();
 }
 
 }  // namespace Game

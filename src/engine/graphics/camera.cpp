@@ -6,6 +6,7 @@
 #include "engine/core/object.h"
 #include "engine/data/register.h"
 #include "engine/graphics/painter.h"
+#include "engine/graphics/post_processing.h"
 #include "engine/graphics/texture.h"
 #include "engine/graphics/window.h"
 #include "engine/graphics/world_renderer.h"
@@ -111,14 +112,24 @@ void Camera::Draw(Painter& painter) const {
   }
 }
 
-std::shared_ptr<Texture> Camera::Capture(int width, int height) const {
-  const auto picture = std::make_shared<Texture>(width, height);
-  const Vec2 before = std::exchange(capturing, {static_cast<float>(width), static_cast<float>(height)});
-  Painter painter(*picture);
-  painter.SetView(WorldToArea(capturing), {0, 0, capturing.x, capturing.y});
+void Camera::DrawOn(Painter& painter, const Rect& part) const {
+  if (auto* effects = Self().Get<PostProcessing>(); effects && effects->IsEnabled())
+    return effects->Draw(painter, *this, part);
+  painter.SetView(Transform2D{1, 0, 0, 1, part.x, part.y} * WorldToArea(part.Size()), part);
   Draw(painter);
+}
+
+std::shared_ptr<Texture> Camera::Capture(int width, int height, const Camera* above) const {
+  const auto picture = std::make_shared<Texture>(width, height);
+  const Vec2 size{static_cast<float>(width), static_cast<float>(height)};
+  Painter painter(*picture);
+  for (const Camera* camera : {this, above}) {
+    if (!camera) continue;
+    const Vec2 before = std::exchange(camera->capturing, size);
+    camera->DrawOn(painter, {0, 0, size.x, size.y});
+    camera->capturing = before;
+  }
   painter.Finish();
-  capturing = before;
   return picture;
 }
 

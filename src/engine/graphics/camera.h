@@ -59,8 +59,9 @@ class Camera : public Component {
   Vec2 WorldToView(Vec2 world) const;
   Vec2 ScreenToView(Vec2 pixels) const;
 
-  /// Draws once into a texture of that size, also without a window and while the camera is off.
-  std::shared_ptr<Texture> Capture(int width, int height) const;
+  /// Draws once into a texture of that size, also without a window and while the camera is off. `above` adds what
+  /// it sees.
+  std::shared_ptr<Texture> Capture(int width, int height, const Camera* above = nullptr) const;
 
   /// Something besides sprites that cameras show, like canvases. Added once, it is asked by every camera.
   using Drawing = void (*)(Painter&, const Camera&);
@@ -70,6 +71,8 @@ class Camera : public Component {
   Transform2D WorldToArea(Vec2 area) const;
   /// Everything that it sees.
   void Draw(Painter& painter) const;
+  /// The same, as others shall see it: on a part of the painter's target, in pixels, y down.
+  void DrawOn(Painter& painter, const Rect& part) const;
 
  protected:
   void OnEnable() override;

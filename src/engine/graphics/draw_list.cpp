@@ -14,6 +14,9 @@ namespace {
 constexpr int CellWidth = 45, CellHeight = 16, CellsPerSide = 4;
 constexpr int TileWidth = CellWidth * CellsPerSide, TileHeight = CellHeight * CellsPerSide;
 
+int Columns(const Texture& target) { return (target.Width() + TileWidth - 1) / TileWidth; }
+int Rows(const Texture& target) { return (target.Height() + TileHeight - 1) / TileHeight; }
+
 /// Where a row crosses the shape.
 void Cross(const Shape& shape, float y, float& left, float& right) {
   left = 1e9f;
@@ -89,6 +92,25 @@ bool IsWhole(float f) { return std::abs(f - std::round(f)) < 0.01f; }
 
 }  // namespace
 
+int TileCount(const Texture& target) { return Columns(target) * Rows(target); }
+
+PixelBox TileBox(const Texture& target, int tile) {
+  const int x = tile % Columns(target) * TileWidth, y = tile / Columns(target) * TileHeight;
+  return {x, y, std::min(x + TileWidth, target.Width()), std::min(y + TileHeight, target.Height())};
+}
+
+bool IsTileChanged(const Texture& target, int tile, const std::vector<std::uint64_t>& before,
+                   const std::vector<std::uint64_t>& now) {
+  if (before.size() != now.size()) return true;
+  const int columns = Columns(target);
+  const int first = (tile / columns * columns * CellsPerSide + tile % columns) * CellsPerSide;
+  for (int row = 0; row < CellsPerSide; ++row) {
+    const int cell = first + row * columns * CellsPerSide;
+    if (!std::equal(&now[cell], &now[cell] + CellsPerSide, &before[cell])) return true;
+  }
+  return false;
+}
+
 std::uint64_t MixLooks(std::uint64_t looks, std::uint64_t with) {
   looks = (looks ^ with) * 0x9E3779B97F4A7C15ull;
   return looks ^ (looks >> 32);
@@ -142,8 +164,7 @@ void DrawList::MakePictures() {
 PixelBox DrawList::DrawInto(Texture& target, std::uint32_t background, std::vector<std::uint64_t>* memory) {
   MakePictures();
 
-  const int columns = (target.Width() + TileWidth - 1) / TileWidth;
-  const int rows = (target.Height() + TileHeight - 1) / TileHeight;
+  const int columns = Columns(target), rows = Rows(target);
   const int cellColumns = columns * CellsPerSide;
   std::vector<std::vector<const Shape*>> tiles(columns * rows);
   std::vector<std::uint64_t> looks(tiles.size() * CellsPerSide * CellsPerSide, background);

@@ -93,6 +93,13 @@ struct DrawList {
   PixelBox DrawInto(Texture& target, std::uint32_t background, std::vector<std::uint64_t>* memory = nullptr);
 };
 
+// A target is drawn in parts, each on its own.
+int TileCount(const Texture& target);
+PixelBox TileBox(const Texture& target, int tile);
+/// Whether it looks different, as the target's memory from before and from now say.
+bool IsTileChanged(const Texture& target, int tile, const std::vector<std::uint64_t>& before,
+                   const std::vector<std::uint64_t>& now);
+
 /// One row of a shape.
 void DrawSpan(std::uint32_t* row, const Shape& shape, const std::vector<CoverMask>& masks, int y, int left,
               int right);

@@ -41,10 +41,8 @@ void DrawScreen(Texture& target, Painter::Memory* memory) {
   for (const Camera* camera : cameras) {
     if (camera->target) continue;
     const Rect view = camera->WindowPart();
-    const Rect part{view.x * size.x, (1 - view.y - view.height) * size.y, view.width * size.x,
-                    view.height * size.y};
-    painter.SetView(Transform2D{1, 0, 0, 1, part.x, part.y} * camera->WorldToArea(part.Size()), part);
-    camera->Draw(painter);
+    camera->DrawOn(painter, {view.x * size.x, (1 - view.y - view.height) * size.y, view.width * size.x,
+                             view.height * size.y});
   }
   painter.Finish();
   Pictures::EndFrame();

@@ -1,5 +1,8 @@
 #include "features/series/episode_based_level.h"
 
+#include <map>
+#include <string>
+
 #include "app/analytics/player_data.h"
 #include "app/audio_manager.h"
 #include "engine/data/register.h"
@@ -10,6 +13,15 @@ namespace {
 
 const PlayedLevelSource episode({GameBaseType::SeriesBased},
                                 [] { return PlayedLevel{.LevelId = EpisodeBasedLevelSaveData::_savedEpisodeID}; });
+
+/// The music of a series has its id, but for those whose piece was named before them.
+std::string MusicOf(const std::string& serieId) {
+  static const std::map<std::string, std::string> Others{
+      {"Murder", "FindTheMurderer"}, {"LOTR", "KingOfTheRings"},      {"GOT", "ThroneGames"},
+      {"Cheating", "ForbiddenLove"}, {"Hollywood", "HollywoodStory"}, {"Christmas", "ChristmasStory"}};
+  const auto other = Others.find(serieId);
+  return other == Others.end() ? serieId : other->second;
+}
 
 }  // namespace
 
@@ -37,7 +49,7 @@ void EpisodeBasedLevel::OnLevelPrepared() {
     EpisodeLevelSave::Get().Reset(episode, GetRemainingHealth(), IsStartWithBonusLife());
   }
   SavedLevel::OnLevelPrepared();
-  MusicController::SetCurrentInGameAudioData(FindAudioData(episode.serieId));
+  MusicController::SetCurrentInGameAudioData(FindAudioData(MusicOf(episode.serieId)));
 }
 
 }  // namespace Game

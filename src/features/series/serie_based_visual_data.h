@@ -22,8 +22,10 @@ struct SerieUICardVisualData {
 /// What all series of one status share.
 struct CommonSerieData {
   Engine::SpriteRef cardSprite = nullptr;
+  /// Below what the series costs and gives, and on the button that tells more about it.
+  Engine::SpriteRef hubSprite = nullptr, infoSprite = nullptr;
   std::string titleStyle;
-  BOOST_DESCRIBE_CLASS(CommonSerieData, (), (cardSprite, titleStyle), (), ())
+  BOOST_DESCRIBE_CLASS(CommonSerieData, (), (cardSprite, hubSprite, infoSprite, titleStyle), (), ())
 };
 
 struct SerieBasedVisualDataSo {

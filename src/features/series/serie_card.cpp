@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/signals.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
@@ -25,9 +26,14 @@ using Visuals = MultipleSeriesCommonDataHelper;
 
 void SerieCard::OnCreate() {
   animationInitialPosition = cardAnimationContainer->AnchoredPosition();
-  for (const auto& button :
-       {cardButtonToOpenPopup, Engine::Ref<CustomButton>(playButton), Engine::Ref<CustomButton>(purchaseButton)})
-    Listen(button->Clicked, &SerieCard::OpenEpisodesPopup);
+  Listen(cardButtonToOpenPopup->Clicked, &SerieCard::OpenEpisodesPopup);
+  Listen(playButton->Clicked, &SerieCard::OnPlayOrBuy);
+  Listen(purchaseButton->Clicked, &SerieCard::OnPlayOrBuy);
+}
+
+void SerieCard::OnPlayOrBuy() {
+  Dispatch<ClickAnalyticsSignal>(ScreenId::MultipleSeriesPopup, serieId);
+  OpenEpisodesPopup();
 }
 
 void SerieCard::InitializeCard(std::string id) {

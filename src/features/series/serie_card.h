@@ -37,6 +37,7 @@ class SerieCard : public Engine::Component {
 
  private:
   void Arrange(Game::UnlockableStatus status);
+  void OnPlayOrBuy();
 
   Engine::Ref<Engine::Object> cardAnimationContainer;
   Engine::Ref<CustomButton> cardButtonToOpenPopup;

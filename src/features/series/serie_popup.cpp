@@ -8,6 +8,7 @@
 #include "engine/data/register.h"
 #include "features/series/multiple_series_config.h"
 #include "features/series/multiple_series_manager.h"
+#include "ui/frame/transition.h"
 #include "ui/frame/ui_signals.h"
 #include "features/series/episode_item.h"
 #include "features/series/gift_box_hud.h"
@@ -18,7 +19,28 @@
 
 namespace UI {
 
+/// The page is short at first and unrolls to its full length.
+class SeriePopupOpenAnimation : public PopupTransition {
+ protected:
+  Engine::Tween Play(Engine::Object& screen) override {
+    popupRect->SetSize(startingScale);
+    Engine::Sequence opening;
+    opening.Append(PopupTransition::Play(screen));
+    opening.Insert(0, Engine::SizeTo(*popupRect, targetScale, popupScaleVerticalDuration).SetEase(ease));
+    return opening;
+  }
+
+ private:
+  Engine::Ref<Engine::Object> popupRect;
+  Engine::Vec2 startingScale, targetScale;
+  float popupScaleVerticalDuration = 0.35f;
+  Engine::Ease ease = Engine::Ease::OutBack;
+  BOOST_DESCRIBE_CLASS(SeriePopupOpenAnimation, (PopupTransition), (), (),
+                       (popupRect, startingScale, targetScale, popupScaleVerticalDuration, ease))
+};
+
 COMPONENT(SeriePopup)
+COMPONENT(SeriePopupOpenAnimation)
 
 using Config = Game::MultipleSeriesConfigHelper;
 using Engine::Dispatch;
@@ -72,6 +94,10 @@ void SeriePopup::SetCard() {
   const Game::SerieConfig* serie = Config::FindSerie(SerieId());
   if (!serie) return;
   const Status status = Progress::GetSerieUnlockStatus(SerieId());
+  const CommonSerieData& look = MultipleSeriesCommonDataHelper::GetCommonData(status);
+  serieCardStatusCardImage->SetSprite(look.cardSprite);
+  serieCardHubImage->SetSprite(look.hubSprite);
+  infoButtonImage->SetSprite(look.infoSprite);
   lockedInfoText->Self().SetActive(status == Status::Locked);
   lockedInfoText->SetTerm("Series/UnlocksAt", {{"LEVEL", std::to_string(Config::UnlockLevel() - 1)}});
   purchaseButton->Self().SetActive(status == Status::Purchasable);

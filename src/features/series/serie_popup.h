@@ -47,7 +47,7 @@ class SeriePopup : public PopupBase<SeriePopupProperties> {
   Engine::Template episodeItem;
   Engine::Ref<Engine::Object> episodeContainer, purchasedContainer, claimedMark;
   Engine::Ref<Engine::ScrollRect> scrollView;
-  Engine::Ref<Engine::Image> serieCardBoardImage;
+  Engine::Ref<Engine::Image> serieCardStatusCardImage, serieCardHubImage, serieCardBoardImage, infoButtonImage;
   Engine::Ref<Engine::Text> serieNameStr, lockedInfoText;
   Engine::Ref<CustomButton> infoButton;
   Engine::Ref<CustomButtonWithText> purchaseButton;
@@ -58,8 +58,8 @@ class SeriePopup : public PopupBase<SeriePopupProperties> {
   CurrencyPanelRequest currencyPanel;
   BOOST_DESCRIBE_CLASS(SeriePopup, (PopupScreen), (), (),
                        (episodeItem, episodeContainer, purchasedContainer, claimedMark, scrollView,
-                        serieCardBoardImage, serieNameStr, lockedInfoText, infoButton, purchaseButton, fillBar,
-                        giftBoxHud))
+                        serieCardStatusCardImage, serieCardHubImage, serieCardBoardImage, infoButtonImage,
+                        serieNameStr, lockedInfoText, infoButton, purchaseButton, fillBar, giftBoxHud))
 };
 
 }  // namespace UI

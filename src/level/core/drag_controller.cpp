@@ -149,7 +149,7 @@ void DragController::Drop() {
   const Engine::Ref<LevelCharacter> dropped = character;
   const Engine::Ref<LevelSeat> seat = closestSeat;
   EndDrag();
-  if (dropped) Dispatch<DragFinished>(dropped, seat, listPlace, listScale, DefaultLayer, false);
+  if (dropped) Dispatch<DragFinished>(dropped, seat, listPlace, listScale, dropped->HomeLayer(), false);
 }
 
 void DragController::ResetDragInput() {

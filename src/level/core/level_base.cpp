@@ -4,6 +4,7 @@
 
 #include "level/core/play_on_offer.h"
 #include "engine/graphics/camera.h"
+#include "engine/graphics/texture.h"
 
 namespace Game {
 
@@ -61,7 +62,14 @@ void LevelBase::HaltLevel(const std::string& reason) {
 }
 
 void LevelBase::HideLevel() {
-  if (auto* camera = levelCamera.Get()) camera->SetEnabled(false);
+  for (const auto& camera : {levelCamera, ignorePPSCamera})
+    if (camera) camera->SetEnabled(false);
+}
+
+std::shared_ptr<Engine::Texture> LevelBase::CaptureBoard(int width) const {
+  const auto height = static_cast<int>(static_cast<float>(width) / levelCamera->Aspect());
+  const bool hasMore = ignorePPSCamera && ignorePPSCamera->IsRunning();
+  return levelCamera->Capture(width, height, hasMore ? ignorePPSCamera.Get() : nullptr);
 }
 
 }  // namespace Game

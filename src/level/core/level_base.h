@@ -12,6 +12,8 @@
 
 namespace Engine {
 class Camera;
+class PostProcessing;
+class Texture;
 }
 
 namespace Game {
@@ -55,6 +57,8 @@ class LevelBase : public Engine::Component {
   LevelEndingCondition LevelEndCondition() const { return endingCondition; }
   LevelEndConditionCheckerController* EndConditionController() const { return endConditions.get(); }
   Engine::Camera* LevelCamera() const { return levelCamera.Get(); }
+  /// The board as the player sees it, that many pixels wide.
+  std::shared_ptr<Engine::Texture> CaptureBoard(int width) const;
 
   Engine::Event<> LevelPrepared, LevelStarted, LevelPaused, LevelUnPaused;
   Engine::Event<Context> LevelResumed;
@@ -74,7 +78,9 @@ class LevelBase : public Engine::Component {
   virtual void SetPremiumPlayOnClaimed(bool to) { premiumPlayOnClaimed = to; }
 
   std::unique_ptr<LevelEndConditionCheckerController> endConditions;
+  /// The second one shows what the light of the level leaves alone; it is on only while there is such light.
   Engine::Ref<Engine::Camera> levelCamera, ignorePPSCamera;
+  Engine::Ref<Engine::PostProcessing> mobilePostProcessing;
 
  private:
   std::vector<std::string> pauseReasons;

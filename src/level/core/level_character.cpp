@@ -129,7 +129,8 @@ void LevelCharacter::Initialize(const CharacterExport& item, const CharacterData
   const float width = item.scaleFactorWidth < 0.001f ? 1 : item.scaleFactorWidth;
   initialScale = {width * frame.scale, width * frame.scale, 1};
   Self().SetLocalScale(initialScale);
-  SetRendererLayer(DefaultLayer);
+  homeLayer = frame.characterLayer;
+  SetRendererLayer(homeLayer);
   view->Initialize(data, LabelScale / width, order);
   if (pinned) SetSpecialBehaviour(behaviourId);
 }
@@ -154,7 +155,7 @@ void LevelCharacter::SetCharacterName(std::string_view name) {
 
 void LevelCharacter::Sit() {
   Show();
-  SetRendererLayer(DefaultLayer);
+  SetRendererLayer(homeLayer);
   pinned = true;
   Self().SetRotation(0);
   Self().SetPosition(Position());

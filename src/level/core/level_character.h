@@ -71,6 +71,8 @@ class LevelCharacter : public LevelItemBase {
   void Show();
   void Hide();
   void SetRendererLayer(int layer);
+  /// Where it belongs while nobody holds it.
+  int HomeLayer() const { return homeLayer; }
   void SetSpecialBehaviour(SpecialBehaviour behaviour);
   /// The next feeling counts as a change, even the same one.
   void PrepareVisualForDragRelease();
@@ -92,6 +94,7 @@ class LevelCharacter : public LevelItemBase {
   bool pinned = false;
   SpecialBehaviour behaviourId = SpecialBehaviour::Idle, behaviour = SpecialBehaviour::Empty;
   Engine::Vec3 initialScale{1, 1, 1};
+  int homeLayer = DefaultLayer;
   Engine::Tween highlight;
   BOOST_DESCRIBE_CLASS(LevelCharacter, (), (), (), (view, fadeOutColor))
 };

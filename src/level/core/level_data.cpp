@@ -9,6 +9,7 @@
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "level/core/character_data.h"
+#include "level/core/post_process_data.h"
 #include "level/core/vfx_data.h"
 
 namespace Game {

@@ -13,6 +13,7 @@
 namespace Game {
 
 class LevelItemPoolManager;
+struct PostProcessDataSO;
 
 /// What can end the level, as its file says it: `Life` and, for timed levels, `Time`.
 struct EndingConditionData {
@@ -38,7 +39,9 @@ struct QuestionBasedLevelData {
   std::vector<EndingConditionData> endingConditions;
   /// Characters whose data names them keep that name.
   bool useCustomNames = false;
+  /// Whether the board is shown in a light of its own, and whether that falls on people, too.
   bool usePostProcessing = false, usePostProcessingForCharacters = false;
+  const PostProcessDataSO* postProcessDataSO = nullptr;
   /// By character: played when they sit down; played from the start until they do.
   Engine::OrderedMap<std::string, AudioData> characterPlaceSFX, characterPlaceToStopSFX;
   std::vector<LevelQuestionData> questions;
@@ -53,7 +56,7 @@ struct QuestionBasedLevelData {
 
   BOOST_DESCRIBE_CLASS(QuestionBasedLevelData, (),
                        (id, endingConditions, useCustomNames, usePostProcessing, usePostProcessingForCharacters,
-                        characterPlaceSFX, characterPlaceToStopSFX, questions, levelExport, levelAddressableData),
+                        postProcessDataSO, characterPlaceSFX, characterPlaceToStopSFX, questions, levelExport, levelAddressableData),
                        (), ())
 
  private:

@@ -34,6 +34,8 @@ class LevelItemBase : public Engine::Component {
 struct BoardFrame {
   float x = 0, y = 0, width = 0, height = 0;
   float scale = 1;
+  /// Where people are: in the level's light or in front of it.
+  int characterLayer = DefaultLayer;
 
   Engine::Vec3 Place(const LevelItemExport& item) const {
     return {x + width * (item.x - 0.5f), y + height * (item.y - 0.5f)};

@@ -9,12 +9,16 @@
 #include "app/global_save_data.h"
 #include "app/haptic_helper.h"
 #include "app/particle_manager.h"
+#include "app/remote_config.h"
 #include "app/signals.h"
 #include "app/analytics/tallybird_event_helper.h"
 #include "level/core/play_on_offer.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
+#include "engine/core/object.h"
 #include "engine/data/register.h"
+#include "engine/graphics/camera.h"
+#include "engine/graphics/post_processing.h"
 #include "engine/motion/delayed_call.h"
 #include "level/extra_life/extra_life_event_manager.h"
 #include "economy/booster_config.h"
@@ -28,6 +32,7 @@
 #include "level/core/level_environment.h"
 #include "level/core/level_seat.h"
 #include "level/core/level_vfx.h"
+#include "level/core/post_process_data.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/utils.h"
 #include "ui/frame/ui_signals.h"
@@ -98,12 +103,31 @@ void QuestionBasedLevel::OnLevelPrepared() {
   if (!config || !config->IsGameStartedFromSave()) GlobalSaveData::Set(GlobalSaveData::LastPlacedCharacterCount, 0);
 }
 
+bool QuestionBasedLevel::IsUsingPostProcessing() const {
+  return Data().usePostProcessing && RemoteConfig::EnablePostProcessEffects;
+}
+
+void QuestionBasedLevel::AdjustPostProcessing() {
+  if (!mobilePostProcessing || !levelCamera || !ignorePPSCamera) return;
+  const PostProcessDataSO* data = IsUsingPostProcessing() ? Data().postProcessDataSO : nullptr;
+  if (IsUsingPostProcessing() && !data)
+    Engine::Log::Warning("Post process data is null, disabling post-processing");
+  mobilePostProcessing->settings = data ? *data : PostProcessDataSO();
+  mobilePostProcessing->SetEnabled(data != nullptr);
+  ignorePPSCamera->Self().SetActive(data != nullptr);
+  const std::uint32_t spared = 1u << IgnorePostProcessingLayer;
+  levelCamera->layers = data ? levelCamera->layers & ~spared : levelCamera->layers | spared;
+}
+
 void QuestionBasedLevel::BuildBoard() {
+  AdjustPostProcessing();
   const LevelExport& board = Data().levelExport;
   const LevelAddressableData& data = Data().levelAddressableData;
   LevelItemPoolManager& pools = *properties->itemPoolManager;
   const float ratio = Data().LevelScaleRatio();
   frame.y = levelPosY;
+  frame.characterLayer =
+      IsUsingPostProcessing() && !IsUsingPostProcessingForCharacters() ? IgnorePostProcessingLayer : DefaultLayer;
   frame.width = levelWidth * ratio;
   frame.scale = ratio * levelWidth / DrawnWidth;
   frame.height = frame.width / static_cast<float>(board.width) * static_cast<float>(board.height);

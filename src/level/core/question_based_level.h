@@ -37,6 +37,8 @@ class QuestionBasedLevel : public LevelBase {
   void SetProperties(QuestionBasedLevelProperties& to) { properties = &to; }
   QuestionBasedLevelProperties& Properties() const { return *properties; }
   const QuestionBasedLevelData& Data() const { return *properties->levelData; }
+  bool IsUsingPostProcessing() const override;
+  bool IsUsingPostProcessingForCharacters() const override { return Data().usePostProcessingForCharacters; }
 
   LevelCharacter* GetCharacterFromId(std::string_view characterId) const;
   LevelSeat* GetSeatForCharacter(std::string_view characterId) const;
@@ -107,6 +109,7 @@ class QuestionBasedLevel : public LevelBase {
 
  private:
   void BuildBoard();
+  void AdjustPostProcessing();
   /// After the seatings that are restored, so that they see them.
   void BuildEffects();
   void LinkCharactersAndSeats();
@@ -151,7 +154,7 @@ class QuestionBasedLevel : public LevelBase {
   Engine::OrderedMap<std::string, int> startSounds;
   int highlightCount = 0;
 
-  BOOST_DESCRIBE_CLASS(QuestionBasedLevel, (), (), (levelCamera, ignorePPSCamera),
+  BOOST_DESCRIBE_CLASS(QuestionBasedLevel, (), (), (levelCamera, ignorePPSCamera, mobilePostProcessing),
                        (environmentController, propController, seatController, propsOnSeatsController,
                         characterController, vfxController, dragController, zoomController, levelWidth, levelPosY))
 };

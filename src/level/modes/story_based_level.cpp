@@ -64,11 +64,14 @@ void StoryBasedLevel::SlideIn() {
   previousBoard->size = shown.Size();
   const float left = -shown.width;
   previousBoard->Self().SetPosition({left, shown.Center().y});
-  Engine::Object& view = levelCamera->Self();
-  const Engine::Vec3 home = view.LocalPosition();
-  view.SetLocalPosition({left, home.y, home.z});
   Engine::Sequence slide;
-  slide.Wait(0.5f).Append(Engine::LocalMoveTo(view, home, 0.75f).SetEase(Engine::Ease::InOutSine));
+  for (const auto& camera : {levelCamera, ignorePPSCamera}) {
+    if (!camera) continue;
+    Engine::Object& view = camera->Self();
+    const Engine::Vec3 home = view.LocalPosition();
+    view.SetLocalPosition({left, home.y, home.z});
+    slide.Insert(0.5f, Engine::LocalMoveTo(view, home, 0.75f).SetEase(Engine::Ease::InOutSine));
+  }
   slide.SetOwner(*this).OnEnd([board = previousBoard] {
     if (board) board->Self().SetActive(false);
   });
@@ -76,7 +79,7 @@ void StoryBasedLevel::SlideIn() {
 
 void StoryBasedLevel::OnLevelFinished(bool success, bool immediate) {
   if (success && save->currentStageIndex + 1 < stage->totalStageCount && levelCamera)
-    Engine::ShowAsSprite(PreviousBoardPicture, levelCamera->Capture(540, static_cast<int>(540 / levelCamera->Aspect())));
+    Engine::ShowAsSprite(PreviousBoardPicture, CaptureBoard(540));
   SavedLevel::OnLevelFinished(success, immediate);
 }
 

@@ -36,6 +36,7 @@ const right = rounded([[46, 104], [126, 104], [126, 48], [222, 128], [126, 208],
 const arrow = (angle) => () => group('arrow', part(turn(right, angle, [128, 128]), cream, { dx: 10, dy: 10 }));
 
 const round = (tones, ...sign) => group('sign', part(oval(128, 128, 108), tones, { dx: 13 }), sign);
+const info = (tones) => round(tones, line('M128 122L128 180', white, 30), fill(oval(128, 78, 18), white));
 
 module.exports = {
   sound: () => sound(teal), sound_off: crossed(sound),
@@ -45,7 +46,9 @@ module.exports = {
 
   arrow_right: arrow(0), arrow_down: arrow(90), arrow_left: arrow(180), arrow_up: arrow(-90),
 
-  info: () => round(blue, line('M128 122L128 180', white, 30), fill(oval(128, 78, 18), white)),
+  info: () => info(blue),
+  info_locked: () => info(['#9C8AA0', '#7F6C84']),
+  info_done: () => info(['#6DB04A', '#4F8F35']),
 
   question: () => round(plum, line('M94 98C96 68 160 64 162 100C164 126 130 124 128 152', white, 26), fill(oval(128, 190, 16), white)),
 
