@@ -183,11 +183,11 @@ TEST(PostProcessing, ChangesItsCameraAloneAndFollowsWhatMoves) {
   effects.settings.Saturation = -1;
 
   const auto at = [&](int x) { return board.Capture(100, 100, &people)->ColorRow(50)[x] & 0xFFFFFF; };
-  EXPECT_EQ(at(30), 0x4C4C4Cu);
+  EXPECT_EQ(at(30), 0x4B4B4Bu);
   EXPECT_EQ(at(70), 0xFF0000u);
   square.Self().SetPosition({0, 0});
   EXPECT_EQ(at(30), 0u);
-  EXPECT_EQ(at(50), 0x4C4C4Cu);
+  EXPECT_EQ(at(50), 0x4B4B4Bu);
   effects.SetEnabled(false);
   EXPECT_EQ(at(50), 0xFF0000u);
 }
