@@ -14,8 +14,8 @@ namespace Game {
 /// Effects by name. Each is a template under assets/ui/effects: `PlacementWrong` is "effects/placement_wrong".
 NAMED_ENUM(ParticleEnums, None = 0, PlacementWrong = 2, PlacementAutoSeat = 3, SRETileBreak = 50)
 
-/// Plays it once at that object's place in the world, and on its layer. It doesn't follow the object, and outlives it. Gives the
-/// seconds that it lasts; 0 when there is no such effect.
+/// Plays it once at that object's place in the world, and on its layer. It doesn't follow the object, and outlives
+/// it. Gives the seconds that it lasts; 0 when there is no such effect.
 float PlayParticle(std::string_view particle, const Engine::Object& at, Engine::Vec3 offset = {}, float scale = 1);
 inline float PlayParticle(ParticleEnums particle, const Engine::Object& at, Engine::Vec3 offset = {},
                           float scale = 1) {

@@ -3,13 +3,13 @@
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/remote_config.h"
 #include "app/signals.h"
+#include "economy/store/store_area.h"
+#include "economy/store/store_rewarded_manager.h"
+#include "economy/store_signals.h"
 #include "engine/data/register.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
-#include "economy/store/store_area.h"
-#include "economy/store/store_rewarded_manager.h"
-#include "economy/store_signals.h"
 
 namespace UI {
 

@@ -51,7 +51,8 @@ std::uint32_t At(const Texture& t, int x, int y) {
 std::uint32_t At(const Texture& t, Vec2 point) {
   const float x = point.x - 0.5f, y = point.y - 0.5f, left = std::floor(x), top = std::floor(y);
   const int column = static_cast<int>(left), row = static_cast<int>(top);
-  const auto right = static_cast<std::uint32_t>((x - left) * 256), down = static_cast<std::uint32_t>((y - top) * 256);
+  const auto right = static_cast<std::uint32_t>((x - left) * 256),
+             down = static_cast<std::uint32_t>((y - top) * 256);
   return Mix(Mix(At(t, column, row), At(t, column + 1, row), right),
              Mix(At(t, column, row + 1), At(t, column + 1, row + 1), right), down);
 }
@@ -107,7 +108,8 @@ int PictureEffects::BloomReach() const { return static_cast<int>(std::lround(3 *
 
 int PictureEffects::Reach() const {
   if (bends) return width + height;
-  const int parted = static_cast<int>(std::ceil(std::abs(parting) * static_cast<float>(std::max(width, height)) / 2));
+  const int parted =
+      static_cast<int>(std::ceil(std::abs(parting) * static_cast<float>(std::max(width, height)) / 2));
   const int haze = std::max(settings.Blur ? BlurReach() : 0, shines ? BloomReach() : 0);
   return std::max({parted, sharpness > 0 ? 1 : 0, NeedsHaze() ? (2 * haze + 2) * Coarse : 0});
 }
@@ -136,7 +138,9 @@ void PictureEffects::MakeColors() {
       Color c{share(red), share(i / Levels), share(i % Levels)};
       if (drawn.squares) {
         const std::uint32_t found = drawn.Find(c.r, c.g, c.b);
-        const auto mix = [&](float from, int to) { return from + (static_cast<float>(to) / 255 - from) * s.LutAmount; };
+        const auto mix = [&](float from, int to) {
+          return from + (static_cast<float>(to) / 255 - from) * s.LutAmount;
+        };
         c = {mix(c.r, Red(found)), mix(c.g, Green(found)), mix(c.b, Blue(found))};
       }
       if (s.ImageFiltering) c = filtered(c.r, c.g, c.b);
@@ -151,7 +155,8 @@ void PictureEffects::MakeVignette() {
   vignetteMiddle = size * Vec2{0.5f + s.VignetteHorizontalShift, 0.5f - s.VignetteVerticalShift};
   const Vec2 scale = s.VignetteAspectCorrection ? Vec2{1, 1} : Vec2{1, size.x / size.y};
   const Vec2 farthest = Vec2{std::max(vignetteMiddle.x, size.x - vignetteMiddle.x),
-                             std::max(vignetteMiddle.y, size.y - vignetteMiddle.y)} * scale;
+                             std::max(vignetteMiddle.y, size.y - vignetteMiddle.y)} *
+                        scale;
   vignetteScale = scale / farthest.Length();
   const float from = 1 - s.VignetteAmount;
   for (int i = 0; i <= VignetteSteps; ++i) {
@@ -163,7 +168,8 @@ void PictureEffects::MakeVignette() {
 
 void PictureEffects::MakeMask() {
   mask = Haze(width, height);
-  const auto drawn = PixelsOf(*settings.BlurMask, {static_cast<float>(mask.width), static_cast<float>(mask.height)});
+  const auto drawn =
+      PixelsOf(*settings.BlurMask, {static_cast<float>(mask.width), static_cast<float>(mask.height)});
   if (!drawn) return;
   for (int y = 0; y < mask.height; ++y)
     for (int x = 0; x < mask.width; ++x)
@@ -263,7 +269,9 @@ void PictureEffects::LookForBright() {
 void PictureEffects::Look(const Texture& plain, std::span<const PixelBox> changed, double now) {
   time = now;
   if (bends)
-    DoInParallel(height, [&](int y) { Sample(plain, y, 0, {straight->ColorRow(y), static_cast<std::size_t>(width)}); });
+    DoInParallel(height, [&](int y) {
+      Sample(plain, y, 0, {straight->ColorRow(y), static_cast<std::size_t>(width)});
+    });
   if (!NeedsHaze()) return;
   DoInParallel(small.height, [&](int row) { Shrink(plain, row, changed); });
   if (shines) LookForBright();
@@ -299,7 +307,8 @@ void PictureEffects::Sample(const Texture& plain, int y, int left, std::span<std
     }
   }
   if (sharpness <= 0) return;
-  const std::uint32_t *above = plain.ColorRow(std::max(y - 1, 0)), *below = plain.ColorRow(std::min(y + 1, height - 1));
+  const std::uint32_t *above = plain.ColorRow(std::max(y - 1, 0)),
+                      *below = plain.ColorRow(std::min(y + 1, height - 1));
   const int strength = static_cast<int>(sharpness * 64);
   for (int i = 0; i < count; ++i) {
     const int x = left + i;
@@ -320,13 +329,16 @@ void PictureEffects::Bend(int y, int left, std::span<std::uint32_t> into) const 
   const float lens = s.Distortion ? s.LensDistortion : 0, fit = 1 / (1 + std::max(lens, 0.f));
   float slip = 0;
   if (glitches) {
-    const auto now = static_cast<float>(std::fmod(time, 1000.)), at = static_cast<float>(y) / static_cast<float>(height);
+    const auto now = static_cast<float>(std::fmod(time, 1000.)),
+               at = static_cast<float>(y) / static_cast<float>(height);
     const auto wave = [&](float multiplier) { return std::sin(s.GlitchBaseFrequency * (now + multiplier * at)); };
     slip = s.GlitchAmount * s.GlitchAmplitudeMultiplier * static_cast<float>(width) *
-           wave(s.GlitchFrequencyMultiplier1) * wave(s.GlitchFrequencyMultiplier2) * wave(s.GlitchFrequencyMultiplier3);
+           wave(s.GlitchFrequencyMultiplier1) * wave(s.GlitchFrequencyMultiplier2) *
+           wave(s.GlitchFrequencyMultiplier3);
   }
   for (std::size_t i = 0; i < into.size(); ++i) {
-    const Vec2 out = Vec2{static_cast<float>(left) + static_cast<float>(i), static_cast<float>(y)} + Vec2{0.5f, 0.5f} - middle;
+    const Vec2 out =
+        Vec2{static_cast<float>(left) + static_cast<float>(i), static_cast<float>(y)} + Vec2{0.5f, 0.5f} - middle;
     const float square = (out.x * out.x + out.y * out.y) * corner;
     const float share = (1 + lens * square) * fit * (1 - s.FishEyeDistortion * (1 - square));
     into[i] = At(*straight, middle + out * share + Vec2{slip, 0});
@@ -343,8 +355,7 @@ void PictureEffects::AddHaze(int y, int left, std::span<std::uint32_t> into) con
       into[i] = Mix(into[i], haze, covers ? amount * (covers[(left + i) / Coarse] >> 24) / 255 : amount);
     });
   }
-  if (shines)
-    bright.Along(y, left, count, [&](int i, std::uint32_t haze) { into[i] = Sum(into[i], haze); });
+  if (shines) bright.Along(y, left, count, [&](int i, std::uint32_t haze) { into[i] = Sum(into[i], haze); });
 }
 
 void PictureEffects::ChangeColors(int y, std::span<std::uint32_t> into) const {
@@ -362,7 +373,8 @@ void PictureEffects::Darken(int y, int left, std::span<std::uint32_t> into) cons
   const std::uint32_t color = Packed(settings.VignetteColor.r, settings.VignetteColor.g, settings.VignetteColor.b);
   const float down = (static_cast<float>(y) + 0.5f - vignetteMiddle.y) * vignetteScale.y;
   for (std::size_t i = 0; i < into.size(); ++i) {
-    const float out = (static_cast<float>(left) + static_cast<float>(i) + 0.5f - vignetteMiddle.x) * vignetteScale.x;
+    const float out =
+        (static_cast<float>(left) + static_cast<float>(i) + 0.5f - vignetteMiddle.x) * vignetteScale.x;
     const int step = std::min(static_cast<int>((out * out + down * down) * VignetteSteps), VignetteSteps);
     if (vignette[step]) into[i] = Mix(into[i], color, vignette[step]);
   }

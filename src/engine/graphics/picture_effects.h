@@ -23,7 +23,8 @@ class PictureEffects {
   /// The picture changes by itself.
   bool Moves() const { return glitches; }
 
-  /// To be called before rows are asked for, with those parts of the plain picture that changed since the last time.
+  /// To be called before rows are asked for, with those parts of the plain picture that changed since the last
+  /// time.
   void Look(const Texture& plain, std::span<const PixelBox> changed, double time);
   void Row(const Texture& plain, int y, int left, std::span<std::uint32_t> into) const;
 

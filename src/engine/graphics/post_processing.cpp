@@ -59,7 +59,8 @@ struct PostProcessing::Work {
     };
     for (int i = 0; i < static_cast<int>(tiles.size()); ++i) {
       const PixelBox box = TileBox(plain, i);
-      if (effects.Moves() || std::any_of(changed.begin(), changed.end(), [&](const auto& c) { return isNear(c, box); }))
+      if (effects.Moves() ||
+          std::any_of(changed.begin(), changed.end(), [&](const auto& c) { return isNear(c, box); }))
         due.push_back(i);
     }
     if (due.empty()) return;
@@ -79,7 +80,8 @@ struct PostProcessing::Work {
       const PixelBox box = TileBox(plain, static_cast<int>(i));
       const auto corner = [&](int x, int y) {
         return Painter::Vertex{{static_cast<float>(x), static_cast<float>(y)},
-                               {static_cast<float>(x - box.left), static_cast<float>(y - box.top)}, {}};
+                               {static_cast<float>(x - box.left), static_cast<float>(y - box.top)},
+                               {}};
       };
       const Painter::Vertex corners[] = {corner(box.left, box.top), corner(box.right, box.top),
                                          corner(box.right, box.bottom), corner(box.left, box.bottom)};

@@ -11,8 +11,8 @@ namespace Engine {
 class Camera;
 class Painter;
 
-/// On a camera: changes what it sees before others draw on it. Its picture hides what lies below. Only what moved is
-/// worked out anew, as with everything that is drawn.
+/// On a camera: changes what it sees before others draw on it. Its picture hides what lies below. Only what moved
+/// is worked out anew, as with everything that is drawn.
 class PostProcessing : public Component {
  public:
   PostProcessing();

@@ -41,8 +41,8 @@ void DrawScreen(Texture& target, Painter::Memory* memory) {
   for (const Camera* camera : cameras) {
     if (camera->target) continue;
     const Rect view = camera->WindowPart();
-    camera->DrawOn(painter, {view.x * size.x, (1 - view.y - view.height) * size.y, view.width * size.x,
-                             view.height * size.y});
+    camera->DrawOn(
+        painter, {view.x * size.x, (1 - view.y - view.height) * size.y, view.width * size.x, view.height * size.y});
   }
   painter.Finish();
   Pictures::EndFrame();

@@ -8,8 +8,8 @@
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
 #include "features/series/multiple_series_config.h"
-#include "ui/frame/ui_signals.h"
 #include "features/series/serie_based_visual_data.h"
+#include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/fill_bar.h"
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "level/core/play_on_offer.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/texture.h"
+#include "level/core/play_on_offer.h"
 
 namespace Game {
 

@@ -56,7 +56,8 @@ struct QuestionBasedLevelData {
 
   BOOST_DESCRIBE_CLASS(QuestionBasedLevelData, (),
                        (id, endingConditions, useCustomNames, usePostProcessing, usePostProcessingForCharacters,
-                        postProcessDataSO, characterPlaceSFX, characterPlaceToStopSFX, questions, levelExport, levelAddressableData),
+                        postProcessDataSO, characterPlaceSFX, characterPlaceToStopSFX, questions, levelExport,
+                        levelAddressableData),
                        (), ())
 
  private:

@@ -52,7 +52,8 @@ int Light(std::uint32_t pixel) {
 
 TEST(PictureEffects, ChangeNothingUntilTheyAreAskedTo) {
   const auto pixels = Changed({});
-  for (int y = 0; y < Side; ++y) EXPECT_TRUE(std::equal(Plain().ColorRow(y), Plain().ColorRow(y) + Side, &pixels[y * Side]));
+  for (int y = 0; y < Side; ++y)
+    EXPECT_TRUE(std::equal(Plain().ColorRow(y), Plain().ColorRow(y) + Side, &pixels[y * Side]));
 }
 
 TEST(PictureEffects, EverySettingShows) {
@@ -70,14 +71,29 @@ TEST(PictureEffects, EverySettingShows) {
       {"BlurAmount", [](Settings& s) { s.Blur = true; }, [](Settings& s) { s.BlurAmount = 4; }},
       {"BlurMask", [](Settings& s) { s.Blur = true; }, [&](Settings& s) { s.BlurMask = left; }},
       {"Bloom", [](Settings&) {}, [](Settings& s) { s.Bloom = true; }},
-      {"BloomColor", [](Settings& s) { s.Bloom = true; }, [](Settings& s) { s.BloomColor = {1, 0, 0, 1}; }},
+      {"BloomColor", [](Settings& s) { s.Bloom = true; },
+       [](Settings& s) {
+         s.BloomColor = {1, 0, 0, 1};
+       }},
       {"BloomAmount", [](Settings& s) { s.Bloom = true; }, [](Settings& s) { s.BloomAmount = 0.3f; }},
       {"BloomDiffuse", [](Settings& s) { s.Bloom = true; }, [](Settings& s) { s.BloomDiffuse = 0; }},
       {"BloomThreshold", [](Settings& s) { s.Bloom = true; }, [](Settings& s) { s.BloomThreshold = 0.7f; }},
-      {"BloomSoftness", [](Settings& s) { s.Bloom = true; s.BloomThreshold = 0.5f; },
+      {"BloomSoftness",
+       [](Settings& s) {
+         s.Bloom = true;
+         s.BloomThreshold = 0.5f;
+       },
        [](Settings& s) { s.BloomSoftness = 0.8f; }},
-      {"LUT", [](Settings&) {}, [&](Settings& s) { s.LUT = true; s.LutAmount = 1; s.SourceLut = swapped; }},
-      {"Color", [](Settings& s) { s.ImageFiltering = true; }, [](Settings& s) { s.Color = {1, 0.5f, 0.5f, 1}; }},
+      {"LUT", [](Settings&) {},
+       [&](Settings& s) {
+         s.LUT = true;
+         s.LutAmount = 1;
+         s.SourceLut = swapped;
+       }},
+      {"Color", [](Settings& s) { s.ImageFiltering = true; },
+       [](Settings& s) {
+         s.Color = {1, 0.5f, 0.5f, 1};
+       }},
       {"Contrast", [](Settings& s) { s.ImageFiltering = true; }, [](Settings& s) { s.Contrast = 0.5f; }},
       {"Brightness", [](Settings& s) { s.ImageFiltering = true; }, [](Settings& s) { s.Brightness = 0.2f; }},
       {"Saturation", [](Settings& s) { s.ImageFiltering = true; }, [](Settings& s) { s.Saturation = -1; }},
@@ -87,7 +103,8 @@ TEST(PictureEffects, EverySettingShows) {
       {"Offset", [](Settings& s) { s.ChromaticAberration = true; }, [](Settings& s) { s.Offset = 0.05f; }},
       {"FishEyeDistortion", [](Settings&) {}, [](Settings& s) { s.FishEyeDistortion = 0.4f; }},
       {"GlitchAmount", [](Settings&) {}, [](Settings& s) { s.GlitchAmount = 0.2f; }},
-      {"GlitchBaseFrequency", [](Settings& s) { s.GlitchAmount = 0.2f; }, [](Settings& s) { s.GlitchBaseFrequency = 3; }},
+      {"GlitchBaseFrequency", [](Settings& s) { s.GlitchAmount = 0.2f; },
+       [](Settings& s) { s.GlitchBaseFrequency = 3; }},
       {"GlitchFrequencyMultiplier1", [](Settings& s) { s.GlitchAmount = 0.2f; },
        [](Settings& s) { s.GlitchFrequencyMultiplier1 = 5; }},
       {"GlitchFrequencyMultiplier2", [](Settings& s) { s.GlitchAmount = 0.2f; },
@@ -98,13 +115,31 @@ TEST(PictureEffects, EverySettingShows) {
        [](Settings& s) { s.GlitchAmplitudeMultiplier = 2; }},
       {"LensDistortion", [](Settings& s) { s.Distortion = true; }, [](Settings& s) { s.LensDistortion = 0.5f; }},
       {"VignetteAmount", [](Settings& s) { s.Vignette = true; }, [](Settings& s) { s.VignetteAmount = 0.6f; }},
-      {"VignetteColor", [](Settings& s) { s.Vignette = true; s.VignetteAmount = 0.6f; },
-       [](Settings& s) { s.VignetteColor = {1, 1, 1, 1}; }},
-      {"VignetteSoftness", [](Settings& s) { s.Vignette = true; s.VignetteAmount = 0.6f; },
+      {"VignetteColor",
+       [](Settings& s) {
+         s.Vignette = true;
+         s.VignetteAmount = 0.6f;
+       },
+       [](Settings& s) {
+         s.VignetteColor = {1, 1, 1, 1};
+       }},
+      {"VignetteSoftness",
+       [](Settings& s) {
+         s.Vignette = true;
+         s.VignetteAmount = 0.6f;
+       },
        [](Settings& s) { s.VignetteSoftness = 0.5f; }},
-      {"VignetteVerticalShift", [](Settings& s) { s.Vignette = true; s.VignetteAmount = 0.6f; },
+      {"VignetteVerticalShift",
+       [](Settings& s) {
+         s.Vignette = true;
+         s.VignetteAmount = 0.6f;
+       },
        [](Settings& s) { s.VignetteVerticalShift = -0.2f; }},
-      {"VignetteHorizontalShift", [](Settings& s) { s.Vignette = true; s.VignetteAmount = 0.6f; },
+      {"VignetteHorizontalShift",
+       [](Settings& s) {
+         s.Vignette = true;
+         s.VignetteAmount = 0.6f;
+       },
        [](Settings& s) { s.VignetteHorizontalShift = 0.2f; }},
   };
   for (const auto& one : cases) {
