@@ -51,7 +51,7 @@ struct PostProcessing::Work {
   void Change(const std::vector<std::uint64_t>& before) {
     std::vector<PixelBox> changed;
     for (int i = 0; i < static_cast<int>(tiles.size()); ++i)
-      if (before.empty() || before[i] != memory.tiles[i]) changed.push_back(TileBox(plain, i));
+      if (IsTileChanged(plain, i, before, memory.tiles)) changed.push_back(TileBox(plain, i));
     std::vector<int> due;
     const int reach = effects.Reach();
     const auto isNear = [reach](const PixelBox& a, const PixelBox& b) {
