@@ -22,7 +22,7 @@ class DailyChallengeUnlockedPopupEnforcer : public APopUpEnforcer {
   bool CanEnforcePopup() const override;
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::DailyChallenge; }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::DailyChallengeUnlockPopup; }
-  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
+  PopupUrgency Urgency() const override { return PopupUrgency::News; }
 
  protected:
   void OnCreate() override;

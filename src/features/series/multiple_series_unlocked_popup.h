@@ -24,7 +24,7 @@ class SerieUnlockPopupEnforcer : public APopUpEnforcer {
   bool CanEnforcePopup() const override;
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::SerieUnlock; }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::SerieModeUnlockedPopup; }
-  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
+  PopupUrgency Urgency() const override { return PopupUrgency::News; }
 
  protected:
   void OnCreate() override;

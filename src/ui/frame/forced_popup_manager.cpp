@@ -49,7 +49,7 @@ void ForcedPopupManager::OnAppStateChanged(AppState before, AppState now) {
   // Whoever starts the game has rested.
   const bool mayBeStopped = before == AppState::Loading || !wasStopped;
   Check([](const auto& enforcer) { return enforcer.Urgency() == PopupUrgency::AtOnce; });
-  for (const PopupUrgency urgency : {PopupUrgency::CanWait, PopupUrgency::Offer})
+  for (const PopupUrgency urgency : {PopupUrgency::News, PopupUrgency::CanWait, PopupUrgency::Offer})
     Check([&](const auto& enforcer) { return mayBeStopped && !IsStopping() && enforcer.Urgency() == urgency; });
   wasStopped = IsStopping();
 }
