@@ -110,7 +110,7 @@ TEST_F(Journey, ShowsTheNearestPlaceUntilTheChosenOneHasCome) {
   SetReachable(false);
   Start(100);
   EXPECT_EQ(Save::_currentSelectedItemId, "J_8");
-  EXPECT_EQ(Shown(), "J_9");  // the seventh isn't here either
+  Run([&] { return Shown() == "J_9"; });  // the seventh isn't here either
   SetReachable(true);
   server.dies = true;
   Dispatch<Common::DisplayMenu>(ReturnToMenuData());
@@ -172,11 +172,9 @@ TEST_F(Journey, GivesTheOldPlaceBackAfterTheLeague) {
   for (const bool isOpen : {true, false}) {
     SeatLeagueSaveData::Status = LeagueStatus::Started;
     Dispatch<SeatLeagueStarted>();
-    Run();
-    EXPECT_EQ(told, "J_League ");
+    Run([&] { return told == "J_League "; });
     journey->ConsumeAnimatableUnlock();
-    Run();
-    EXPECT_EQ(Shown(), "J_League");
+    Run([&] { return Shown() == "J_League"; });
     // It ends before the player's eyes, or while the game is closed.
     SeatLeagueSaveData::Status = LeagueStatus::Ended;
     if (isOpen)
