@@ -14,7 +14,7 @@ namespace Engine {
 bool Reader::FailKind(const Json& at, const std::string& expected) {
   if (at.is_null()) return false;  // as good as missing
   std::string found = WriteJson(at);
-  if (found.size() > 60) found = found.substr(0, 60) + "…";
+  if (found.size() > 60) found.replace(60, std::string::npos, "…");
   return Fail(at, expected + " was expected instead of " + found);
 }
 
