@@ -176,23 +176,22 @@ void IdCollectionController::Complete(const std::string& id) {
 
 // One a round
 
-void RoundCollectionController::ChooseNext(int round) {
-  if (round == Save::carnivalCatchLastUpdatedJoinCount && !Save::currentCarnivalCatchTargetId.empty()) return;
-  const auto before = std::find_if(Rewards().begin(), Rewards().end(), [](const Reward& reward) {
+int RoundCollectionController::ChosenIndex() const {
+  const auto chosen = std::find_if(Rewards().begin(), Rewards().end(), [](const Reward& reward) {
     return reward.targetProgress.id == Save::currentCarnivalCatchTargetId;
   });
-  const std::size_t count = Rewards().size();
-  const std::size_t first =
-      before == Rewards().end() ? 0 : static_cast<std::size_t>(before - Rewards().begin()) + 1;
+  return chosen == Rewards().end() ? -1 : static_cast<int>(chosen - Rewards().begin());
+}
+
+void RoundCollectionController::ChooseNext(int round) {
+  if (round == Save::carnivalCatchLastUpdatedJoinCount && !Save::currentCarnivalCatchTargetId.empty()) return;
+  const std::size_t count = Rewards().size(), first = static_cast<std::size_t>(ChosenIndex() + 1);
   for (std::size_t i = 0; i < count; ++i) {
     const Progress& target = Rewards()[(first + i) % count].targetProgress;
     if (SavedAmount(target.Key()) >= target.amount) continue;
-    SDK::SaveManager::SaveTogether([&] {
-      Save::currentCarnivalCatchTargetId = target.Key();
-      Save::carnivalCatchLastUpdatedJoinCount = round;
-      SDK::SaveManager::SaveClass<Save>();
-    });
-    return;
+    Save::currentCarnivalCatchTargetId = target.Key();
+    Save::carnivalCatchLastUpdatedJoinCount = round;
+    return SDK::SaveManager::SaveClass<Save>();
   }
 }
 
@@ -200,10 +199,8 @@ const CollectionElementRewardConfig* RoundCollectionController::TargetOf(int rou
   if (round <= 0) return nullptr;
   ChooseNext(round);
   if (round != Save::carnivalCatchLastUpdatedJoinCount) return nullptr;
-  const auto found = std::find_if(Rewards().begin(), Rewards().end(), [](const Reward& reward) {
-    return reward.targetProgress.id == Save::currentCarnivalCatchTargetId;
-  });
-  return found == Rewards().end() ? nullptr : &*found;
+  const int chosen = ChosenIndex();
+  return chosen < 0 ? nullptr : &Rewards()[static_cast<std::size_t>(chosen)];
 }
 
 void RoundCollectionController::Finish(int round) {

@@ -95,6 +95,8 @@ class RoundCollectionController : public IdCollectionController {
   void Finish(int round);
 
  private:
+  /// Of the target that was chosen last; -1 without one.
+  int ChosenIndex() const;
   void ChooseNext(int round);
 };
 

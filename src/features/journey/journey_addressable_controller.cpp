@@ -29,9 +29,7 @@ Task<> JourneyAddressableController::Start(Engine::Completion<bool> settled) {
   const bool hasContent = co_await AddressableManager::WaitForInitialize();
   if (hasContent) storage->ClearOrphanedBundles();
   JourneyPicture chosen;
-  if (storage->IsBgAvailable(Save::_currentSelectedItemId))
-    chosen = co_await JourneyMemoryManager::LoadAsync(Save::_currentSelectedItemId,
-                                                      storage->BgKey(Save::_currentSelectedItemId));
+  if (storage->IsBgAvailable(Save::_currentSelectedItemId)) chosen = co_await Load(Save::_currentSelectedItemId);
   if (chosen)
     SetPrimary(std::move(chosen));
   else
@@ -56,11 +54,17 @@ void JourneyAddressableController::SetPrimary(JourneyPicture picture) {
   Dispatch<JourneyPrimaryBgChanged>();
 }
 
+Task<JourneyPicture> JourneyAddressableController::Load(std::string id) {
+  JourneyPicture picture = memory.Find(id);
+  if (!picture) picture = co_await JourneyMemoryManager::LoadAsync(id, storage->BgKey(id));
+  co_return picture;
+}
+
 Task<JourneyPicture> JourneyAddressableController::TryLoadItemSprite(std::string id) {
   JourneyPicture picture = memory.Find(id);
   if (picture) co_return picture;
   const bool isThere = co_await storage->EnsureDownloadedAsync(id);
-  if (isThere) picture = co_await JourneyMemoryManager::LoadAsync(id, storage->BgKey(id));
+  if (isThere) picture = co_await Load(id);
   if (!picture) Engine::Log::Warning("[Journey] Could not download selected item: " + id);
   co_return picture;
 }
@@ -69,8 +73,7 @@ Task<> JourneyAddressableController::ShowNearest() {
   const std::vector<std::string> ids = items->Nearest(Save::currentItemIndex);
   for (const std::string& id : ids) {
     if (id == Save::_currentSelectedItemId || !storage->IsBgAvailable(id)) continue;
-    JourneyPicture picture = memory.Find(id);
-    if (!picture) picture = co_await JourneyMemoryManager::LoadAsync(id, storage->BgKey(id));
+    JourneyPicture picture = co_await Load(id);
     if (!picture) continue;
     SetPrimary(std::move(picture));
     co_return;
@@ -96,8 +99,7 @@ Task<> JourneyAddressableController::BringSelected(std::string id) {
 Task<bool> JourneyAddressableController::TrySwapPrimaryToSelectedAsync() {
   const std::string id = Save::_currentSelectedItemId;
   if (!FallbackUsed() || !storage->IsBgAvailable(id)) co_return false;
-  JourneyPicture picture = memory.Find(id);
-  if (!picture) picture = co_await JourneyMemoryManager::LoadAsync(id, storage->BgKey(id));
+  JourneyPicture picture = co_await Load(id);
   if (!picture || id != Save::_currentSelectedItemId) co_return false;
   SetPrimary(std::move(picture));
   co_return true;
@@ -115,7 +117,7 @@ Task<> JourneyAddressableController::BringUnlocked(std::string id, bool isNew) {
   JourneyPicture picture = memory.Find(id);
   if (!picture) {
     const bool isThere = co_await storage->EnsureDownloadedWithRetryAsync(id);
-    if (isThere) picture = co_await JourneyMemoryManager::LoadAsync(id, storage->BgKey(id));
+    if (isThere) picture = co_await Load(id);
     // It can be chosen all the same, without a feast. What was left from the last run has another try in the next.
     if (!picture && isNew && Save::_currentlyAnimatableUnlockedItemId == id)
       Save::Set(Save::_currentlyAnimatableUnlockedItemId, "");

@@ -50,6 +50,8 @@ class JourneyAddressableController : public Engine::Component {
 
  private:
   Engine::Task<> Start(Engine::Completion<bool> settled);
+  /// What is on the device; at once when it is in memory.
+  Engine::Task<JourneyPicture> Load(std::string id);
   Engine::Task<> ShowNearest();
   Engine::Task<> BringSelected(std::string id);
   Engine::Task<> BringUnlocked(std::string id, bool isNew);
