@@ -6,11 +6,10 @@
 #include "app/global_save_data.h"
 #include "app/screen_id.h"
 #include "app/signals.h"
-#include "engine/core/world.h"
 #include "engine/data/register.h"
 #include "events/framework/base_mini_game_event_manager.h"
 #include "level/core/level_base.h"
-#include "level/core/multiple_level_manager.h"
+#include "level/gameplay/gameplay_helper.h"
 #include "sdk/ads/ad_manager.h"
 #include "sdk/ads/audio_ad_manager.h"
 #include "sdk/core/lumo_premium.h"
@@ -55,8 +54,7 @@ bool IsTutorialCompleted(MiniGameType game) {
 
 /// 0 without a level.
 int CountWaiting() {
-  const auto* levels = Engine::World::Current().FindComponent<MultipleLevelManager>();
-  const LevelBase* level = levels ? levels->CurrentLevel() : nullptr;
+  const LevelBase* level = UI::CurrentLevel();
   const auto* conditions = level ? level->EndConditionController() : nullptr;
   return conditions ? conditions->GetCurrent(LevelEndingCondition::SeatedCharacter) : 0;
 }

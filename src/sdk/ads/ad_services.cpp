@@ -44,10 +44,7 @@ void AdCooldownService::ResetAppOpenCooldown() { appOpenLastShowTime = Now(); }
 
 // Availability
 
-namespace {
-bool HasPaid() { return LumoPremium::IsPremium() || IAPManager::HasSubscription(); }
-}  // namespace
-
+bool AdAvailabilityService::HasPaid() { return LumoPremium::IsPremium() || IAPManager::HasSubscription(); }
 bool AdAvailabilityService::IsBannerEnabled() const {
   return bannerEnabled && settings.IsBannerActive && !HasPaid();
 }

@@ -38,6 +38,7 @@ class AdAvailabilityService {
  public:
   explicit AdAvailabilityService(const SDK::Settings& settings) : settings(settings) {}
 
+  static bool HasPaid();
   bool IsBannerEnabled() const;
   bool IsInterstitialEnabled() const;
   bool IsAppOpenEnabled() const;

@@ -3,9 +3,8 @@
 #include "engine/core/log.h"
 #include "engine/core/time.h"
 #include "engine/motion/delayed_call.h"
+#include "sdk/ads/ad_services.h"
 #include "sdk/ads/house_audio_ad_platform.h"
-#include "sdk/core/iap_manager.h"
-#include "sdk/core/lumo_premium.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/marketing_sdk_remote_configs.h"
 #include "sdk/core/sdk_log.h"
@@ -71,7 +70,7 @@ void AudioAdManager::RequestAndPlayRewardedAd(const AudioAdRequest& request) {
 }
 
 void AudioAdManager::RequestAndPlaySkippableAd(const AudioAdRequest& request) {
-  if (LumoPremium::IsPremium() || IAPManager::HasSubscription()) return;
+  if (AdAvailabilityService::HasPaid()) return;
   if (const float left = SkippableCooldownLeft(); left > 0) {
     SDKLog::Info(Engine::Format("Skippable cooldown not finished. {0} seconds remaining.", left),
                  "RequestAndPlayAd");
