@@ -7,6 +7,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/data/json.h"
+#include "engine/data/text_parts.h"
 #include "engine/storage/files.h"
 #include "sdk/core/sdk_log.h"
 #include "sdk/core/security_utils.h"
@@ -72,9 +73,7 @@ std::vector<std::string> FileSystemEventCacher::GetFiles() {
 std::vector<CachedEvent> FileSystemEventCacher::GetEvents(const std::string& file) {
   const auto text = Files::Read(file);
   std::vector<CachedEvent> events;
-  for (std::string_view rest = text ? std::string_view(*text) : ""; !rest.empty();) {
-    const std::string_view line = rest.substr(0, rest.find('\n'));
-    rest.remove_prefix(std::min(rest.size(), line.size() + 1));
+  for (const std::string_view line : Engine::Split(text ? std::string_view(*text) : "", '\n')) {
     if (line.empty()) continue;
     try {
       std::string json = SecurityUtils::Decrypt(line, password);

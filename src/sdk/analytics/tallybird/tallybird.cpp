@@ -13,7 +13,6 @@
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/sdk_log.h"
-#include "sdk/core/security_utils.h"
 #include "sdk/core/user_utils.h"
 #include "sdk/core/user_utils_save.h"
 #include "sdk/core/utils.h"
@@ -32,8 +31,6 @@ std::string CachePassword() {
     password = Utils::GenerateUUID().substr(0, 17);
     Engine::Preferences::SetString(key, password);
   }
-  // Its key takes two frames to make. With luck it is there before the first event, which would wait for it.
-  Engine::WorkLine::Slow().Add([password] { SecurityUtils::Encrypt({}, password); });
   return password;
 }
 
