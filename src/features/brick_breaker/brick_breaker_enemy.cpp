@@ -173,9 +173,7 @@ void BrickBreakerConnectedEnemy::Initialize(const BrickBreakerField& field, int 
   diePS = barrelDieParticles[static_cast<std::size_t>(group - 1)];
   const auto tie = [&](Engine::Object& rope, int x, int y) {
     const auto isNeighbour = [&](const BrickBreakerField::Enemy& other) {
-      return other.IsAlive() && other.data.type == Type::Connected &&
-             other.data.connectGroup == data.connectGroup && other.data.x == data.x + x &&
-             other.data.y == data.y + y;
+      return other.IsTiedTo(data) && other.data.x == data.x + x && other.data.y == data.y + y;
     };
     rope.SetActive(std::any_of(field.Enemies().begin(), field.Enemies().end(), isNeighbour));
   };

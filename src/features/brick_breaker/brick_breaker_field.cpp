@@ -59,6 +59,11 @@ Rect WallBox(int wall) {
 
 // What stands where
 
+bool BrickBreakerField::Enemy::IsTiedTo(const BrickBreakerEnemyItemData& barrel) const {
+  return IsAlive() && data.type == Type::Connected && data.connectGroup == barrel.connectGroup &&
+         std::abs(data.x - barrel.x) + std::abs(data.y - barrel.y) == 1;
+}
+
 BrickBreakerField::BrickBreakerField(const BrickBreakerStageData& stage, const BrickBreakerStageData& original,
                                      int cannonThrowAmount)
     : original(original), cannonThrowAmount(cannonThrowAmount), throwAmount(cannonThrowAmount) {
@@ -293,10 +298,7 @@ void BrickBreakerField::KillAll() {
 void BrickBreakerField::BurstNeighbours(int id, int at) {
   const BrickBreakerEnemyItemData barrel = EnemyAt(id).data;
   for (std::size_t other = 0; other < enemies.size(); ++other) {
-    const BrickBreakerEnemyItemData& data = enemies[other].data;
-    if (!enemies[other].IsAlive() || data.type != Type::Connected || data.connectGroup != barrel.connectGroup ||
-        std::abs(data.x - barrel.x) + std::abs(data.y - barrel.y) != 1)
-      continue;
+    if (!enemies[other].IsTiedTo(barrel)) continue;
     Kill(static_cast<int>(other));
     // From ring to ring by the clock, not by the steps.
     deeds.back().at = at + NeighbourDieDelay;

@@ -31,6 +31,8 @@ class BrickBreakerField {
     int steps = 0;
 
     bool IsAlive() const { return data.remainingHealth > 0; }
+    /// A barrel of the same group beside that one: it bursts with it.
+    bool IsTiedTo(const BrickBreakerEnemyItemData& barrel) const;
     Engine::Rect Box() const { return {place.x - half.x, place.y - half.y, half.x * 2, half.y * 2}; }
   };
 

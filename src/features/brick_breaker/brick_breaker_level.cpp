@@ -124,14 +124,13 @@ void BrickBreakerLevel::OnStageOver() {
 
 Task<> BrickBreakerLevel::GoOn() {
   const auto* behind = Manager().ChestBehind(Manager().CurrentStageIndex() + 1);
-  const ChestData chest = behind ? behind->chestData : ChestData();
   Manager().OnStageCompleted();
   Dispatch<BrickBreakerStageCompleted>();
   if (Manager().IsCurrentEventCompleted()) {
     FinishEvent(false);
     co_return;
   }
-  if (behind) co_await BringChest(chest);
+  if (behind) co_await BringChest(behind->chestData);
   co_await BringStage();
 }
 

@@ -32,8 +32,13 @@ float BestAngle(const BrickBreakerField& field) {
     return -left + 50 * settled.CannonThrowAmount();
   };
   float best = 0;
-  for (float angle = -44; angle <= 44; angle += 4)
-    if (worth(angle) > worth(best)) best = angle;
+  int most = worth(best);
+  for (float angle = -44; angle <= 44; angle += 4) {
+    const int value = worth(angle);
+    if (value <= most) continue;
+    best = angle;
+    most = value;
+  }
   return best;
 }
 
