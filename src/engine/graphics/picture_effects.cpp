@@ -59,9 +59,7 @@ std::uint32_t At(const Texture& t, Vec2 point) {
 
 /// The pixels of a sprite at that size, without the edge around them.
 std::shared_ptr<const Texture> PixelsOf(const Sprite& sprite, Vec2 size) {
-  std::vector<std::function<void()>> pending;
-  const Raster* raster = Pictures::Find(sprite, size, size, Pictures::Need::Exact, pending);
-  for (const auto& draw : pending) draw();
+  const Raster* raster = Pictures::Draw(sprite, size);
   if (!raster || !raster->texture) return nullptr;
   const auto pixels = std::make_shared<Texture>(raster->width, raster->height);
   for (int y = 0; y < raster->height; ++y)

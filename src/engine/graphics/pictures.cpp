@@ -191,6 +191,13 @@ const Raster* Pictures::Find(const Sprite& sprite, Vec2 size, Vec2 likely, Need 
   return use(nearest);
 }
 
+const Raster* Pictures::Draw(const Sprite& sprite, Vec2 size) {
+  std::vector<std::function<void()>> pending;
+  const Raster* raster = Find(sprite, size, size, Need::Exact, pending);
+  for (const auto& work : pending) work();
+  return raster;
+}
+
 void Pictures::EndFrame() {
   auto& gallery = TheGallery();
   ++gallery.frame;
@@ -219,10 +226,7 @@ std::size_t Pictures::Bytes() { return TheGallery().bytes; }
 float Sprite::AlphaAt(Vec2 point) const {
   if (!Rect{0, 0, 1, 1}.Contains(point)) return 0;
   constexpr float Fine = 96;  // pixels along the longer side are enough for a finger
-  std::vector<std::function<void()>> pending;
-  const Vec2 small = size * std::min(1.f, Fine / std::max(size.x, size.y));
-  const Raster* raster = Pictures::Find(*this, small, small, Pictures::Need::Exact, pending);
-  for (const auto& work : pending) work();
+  const Raster* raster = Pictures::Draw(*this, size * std::min(1.f, Fine / std::max(size.x, size.y)));
   if (!raster) return 0;
   const int x = std::min(static_cast<int>(point.x * raster->width), raster->width - 1);
   const int y = std::min(static_cast<int>((1 - point.y) * raster->height), raster->height - 1);

@@ -38,6 +38,8 @@ class Pictures {
   /// drawn first goes to `pending`. None when the sprite is empty or too small to be seen.
   static const Raster* Find(const Sprite& sprite, Vec2 size, Vec2 likely, Need need,
                             std::vector<std::function<void()>>& pending);
+  /// The same at exactly this size, with its pixels drawn: for who reads them.
+  static const Raster* Draw(const Sprite& sprite, Vec2 size);
   /// Frees what is no longer needed. Nothing that was found before may be used after this.
   static void EndFrame();
   static std::size_t Bytes();

@@ -4,7 +4,6 @@
 
 #include "engine/core/log.h"
 #include "engine/data/text_parts.h"
-#include "engine/shell/scenario.h"
 #include "engine/storage/files.h"
 
 namespace Engine {
@@ -24,9 +23,6 @@ std::string Unescape(std::string_view text) {
   }
   return plain;
 }
-
-const ScenarioWord openLink("open_link", "open_link ADDRESS",
-                            [](const ScenarioLine& line) { OpenedLink::Leave(line[1]); });
 
 }  // namespace
 

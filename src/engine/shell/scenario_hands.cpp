@@ -13,6 +13,7 @@
 #include "engine/graphics/window.h"
 #include "engine/graphics/world_renderer.h"
 #include "engine/input/input.h"
+#include "engine/net/opened_link.h"
 #include "engine/shell/scenario.h"
 
 // What a scenario sees and touches: the same screen, through the same hit tests, as a player.
@@ -245,6 +246,8 @@ const ScenarioWord type("type", "type TEXT", [](const ScenarioLine& line) {
 });
 const ScenarioWord focus("focus", "focus on|off",
                          [](const ScenarioLine& line) { Window::ChangeFocus(line[1] == "on"); });
+const ScenarioWord openLink("open_link", "open_link ADDRESS",
+                            [](const ScenarioLine& line) { OpenedLink::Leave(line[1]); });
 const ScenarioWord shot("shot", "shot FILE [WIDTH]", [](const ScenarioLine& line) {
   if (!Window::Screenshot(line[1], line.size() > 2 ? static_cast<int>(Number(line[2])) : 0))
     throw ScenarioFailure("can't write " + line[1]);
