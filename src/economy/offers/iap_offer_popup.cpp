@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/app_manager.h"
 #include "economy/offers/iap_offer_popup_reward_area.h"
 #include "economy/store/iap_offer_manager.h"
 #include "economy/store/iap_price_button.h"
@@ -12,8 +11,6 @@
 #include "ui/widgets/no_thanks_button.h"
 
 namespace UI {
-
-using Game::AppState;
 
 void IAPOfferPopup::OnCreate() {
   PopupBase::OnCreate();
@@ -32,9 +29,7 @@ void IAPOfferPopup::On_UIOpen() {
   if (!offer->CheckPrerequisites()) StartRoutine(CloseSoon());
   if (const auto openings = offer->Openings()) openings->RememberOpened();
   // Who has only just come into the game isn't kept from playing.
-  const AppState before = Game::AppManager::PreviousAppState();
-  if (Properties().caller == IAPOfferPopupProperties::ByItself &&
-      (before == AppState::None || before == AppState::Loading))
+  if (Properties().caller == IAPOfferPopupProperties::ByItself && Game::OfferOpenings::IsFirstMenu())
     noThanksButton->PlayFadeIn(0, 0.35f);
   else
     noThanksButton->PlayFadeIn();

@@ -6,6 +6,7 @@
 #include "app/time_manager.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "economy/store/store_save_data.h"
+#include "engine/data/text_parts.h"
 
 namespace Game {
 namespace {
@@ -30,12 +31,8 @@ int PackNamed(std::string_view id) {
 class Sequence {
  public:
   Sequence() {
-    std::string_view rest = Remote::MainScreenOffersSequence;
-    while (!rest.empty()) {
-      const std::size_t end = std::min(rest.find(','), rest.size());
-      if (const int pack = PackNamed(rest.substr(0, end)); pack != NoPack) packs.push_back(pack);
-      rest.remove_prefix(std::min(end + 1, rest.size()));
-    }
+    for (const std::string_view id : Engine::Split(Remote::MainScreenOffersSequence, ','))
+      if (const int pack = PackNamed(id); pack != NoPack) packs.push_back(pack);
     if (packs.empty()) packs = {Cheapest};
   }
 

@@ -9,12 +9,12 @@ namespace {
 
 std::int64_t PlayedLevels() { return GlobalSaveData::TotalPlayedStoryBasedLevelCount; }
 
-bool IsFirstMenu() {
+}  // namespace
+
+bool OfferOpenings::IsFirstMenu() {
   const AppState before = AppManager::PreviousAppState();
   return before == AppState::None || before == AppState::Loading;
 }
-
-}  // namespace
 
 bool OfferOpenings::IsDue() const {
   if (!rule.isOn || AppManager::CurrentAppState() != AppState::Menu) return false;

@@ -26,6 +26,8 @@ class OfferOpenings {
              Save::NewSessionAutoPopsLastAppSessionCount, [] { SDK::SaveManager::SaveClass<Save>(); }}};
   }
 
+  /// The player comes from the start of the game, not from a level.
+  static bool IsFirstMenu();
   /// The player has just come to the menu: is it its time? Changes nothing.
   bool IsDue() const;
   /// It opens by itself now.

@@ -2,6 +2,7 @@
 #include "app/global_save_data.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
+#include "economy/offers/offer_openings.h"
 #include "economy/offers/offer_popup_enforcer.h"
 #include "economy/store_signals.h"
 #include "engine/data/register.h"
@@ -50,13 +51,13 @@ class ChainRewardsPopupEnforcer : public OfferPopupEnforcer, public Game::IManag
         !store->IsInitialized())
       return false;
     if (Save::NotifyForUnlock) return true;
-    if (!IsFirstMenu()) return IsDueAtLevel();
+    if (!Game::OfferOpenings::IsFirstMenu()) return IsDueAtLevel();
     if (Config::ChainRewardsSessionStartEnforce < 0) return false;
     return HasStartsLeftToday() ? IsDueAtStart() : IsDueAtLevel();
   }
   void OnPopupEnforced() override {
     if (Save::NotifyForUnlock) return;
-    if (!IsFirstMenu() || !HasStartsLeftToday()) {
+    if (!Game::OfferOpenings::IsFirstMenu() || !HasStartsLeftToday()) {
       ++popupEnforceCount;
       return;
     }
@@ -66,10 +67,6 @@ class ChainRewardsPopupEnforcer : public OfferPopupEnforcer, public Game::IManag
 
  private:
   static const Manager& Chain() { return *Game::AppManager::GetManager<Manager>(); }
-  static bool IsFirstMenu() {
-    const Game::AppState before = Game::AppManager::PreviousAppState();
-    return before == Game::AppState::None || before == Game::AppState::Loading;
-  }
   static bool HasStartsLeftToday() {
     return Save::DailySessionStartEnforcedAmount < Config::ChainRewardsDailyMaxSessionStartEnforce;
   }
