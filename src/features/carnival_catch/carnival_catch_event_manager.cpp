@@ -6,8 +6,6 @@
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"
 #include "app/signals.h"
-#include "economy/multiplier_booster_manager.h"
-#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
 #include "features/carnival_catch/carnival_catch_signals.h"
@@ -56,11 +54,9 @@ void CarnivalCatchEventManager::SetConfigInitializations() {
   BaseMiniGameEventManager::SetConfigInitializations();
   using Parser = NullableJsonParser<CarnivalCatchEventRewardsData>;
   const MiniGameRewardsDataDefaults& own = *carnivalCatchRewardsDataDefaults;
-  const bool withMultiplier =
-      MultiplierBoosterRemoteConfig::IsMultiplierAvailable && !PreLevelPopupRemoteConfigs::PreLevelPopupIsActive;
   defaults = Parser::Parse(own.configJson).value_or(CarnivalCatchEventRewardsData());
   rewards = Parser::Parse(Config::CarnivalCatchRewardsJson).value_or(CarnivalCatchEventRewardsData());
-  if (!rewards.IsWhole() && withMultiplier)
+  if (!rewards.IsWhole() && own.IsWithMultiplier())
     rewards = Parser::Parse(own.configJsonWithMultiplier).value_or(defaults);
   if (!rewards.IsWhole()) rewards = defaults;
 }

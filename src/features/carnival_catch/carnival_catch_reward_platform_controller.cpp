@@ -14,6 +14,13 @@ using Engine::Ease;
 using Engine::Task;
 using Engine::Vec3;
 
+namespace {
+
+/// Where the rays are once the chest is open.
+constexpr float LoweredRays = -1.07f;
+
+}  // namespace
+
 // A key's place
 
 void CarnivalCatchKeyPlace::Show(const CarnivalCatchBotColorVisuals& visuals, bool isEarned) {
@@ -60,12 +67,11 @@ void CarnivalCatchRewardPlatformController::Initialize(
 }
 
 void CarnivalCatchRewardPlatformController::ShowGlass(bool isOpen) {
-  constexpr float Lowered = -1.07f;
   Engine::KillTweens(*glass);
   Engine::KillTweens(*glassBgRenderer);
   glass->height = isOpen ? 0 : 1;
   glassBgRenderer->color.a = isOpen ? 1 : 0;
-  glassBgRenderer->Self().SetLocalPosition(isOpen ? Vec3(raysPlace.x, Lowered, raysPlace.z) : raysPlace);
+  glassBgRenderer->Self().SetLocalPosition(isOpen ? Vec3(raysPlace.x, LoweredRays, raysPlace.z) : raysPlace);
 }
 
 Task<> CarnivalCatchRewardPlatformController::PlayAllKeysCompleteFx() {
@@ -82,7 +88,8 @@ Task<> CarnivalCatchRewardPlatformController::PlayAllKeysCompleteFx() {
   glassCompleteChestParticle->Play();
   PlaySound(AudioEnum::CC_GlassDissolve);
   Engine::FadeTo(*glassBgRenderer, 1, 1).SetEase(Ease::InQuad);
-  Engine::LocalMoveTo(glassBgRenderer->Self(), {raysPlace.x, -1.07f, raysPlace.z}, 0.8f).SetEase(Ease::InOutSine);
+  Engine::LocalMoveTo(glassBgRenderer->Self(), {raysPlace.x, LoweredRays, raysPlace.z}, 0.8f)
+      .SetEase(Ease::InOutSine);
   co_await Engine::Animate(*glass, glass->height, 0, 1).SetEase(Ease::InOutSine);
 }
 

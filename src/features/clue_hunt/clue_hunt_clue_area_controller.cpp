@@ -39,21 +39,21 @@ void ClueHuntClueAreaController::InitializeClueItems(const Game::ClueHuntLevel& 
 int ClueHuntClueAreaController::RowsSeen() const { return std::clamp(RowsOf(shown), 1, MostRows); }
 bool ClueHuntClueAreaController::IsScrollingNeeded() const { return RowsOf(shown) > MostRows; }
 
-float ClueHuntClueAreaController::Height() const {
+float ClueHuntClueAreaController::HeightOf(int rows) const {
   const auto& padding = gridLayoutGroup->Padding();
   const float row = gridLayoutGroup->CellSize().y + gridLayoutGroup->Spacing().y;
-  return static_cast<float>(RowsSeen()) * row + padding.top + padding.bottom;
+  return static_cast<float>(rows) * row + padding.top + padding.bottom;
 }
+
+float ClueHuntClueAreaController::Height() const { return HeightOf(RowsSeen()); }
 
 void ClueHuntClueAreaController::AdjustContentSize(float top) {
   const float height = Engine::ScreenCanvas::Get().Size().y - top;
   Self().SetSize({Self().Size().x, height});
   Engine::Object& view = scrollViewScrollRect->Self();
   view.SetSize({view.Size().x, Height()});
-  const float row = gridLayoutGroup->CellSize().y + gridLayoutGroup->Spacing().y;
-  const auto& padding = gridLayoutGroup->Padding();
   Engine::Object& content = gridLayoutGroup->Self();
-  content.SetSize({content.Size().x, static_cast<float>(RowsOf(shown)) * row + padding.top + padding.bottom});
+  content.SetSize({content.Size().x, HeightOf(RowsOf(shown))});
   scrollViewScrollRect->SetNormalizedPosition({0, 1});
   corner->SetActive(height - Height() >= cornerHeight * 0.9f);
 }

@@ -35,6 +35,7 @@ class ClueHuntClueAreaController : public Engine::Component {
 
  private:
   int RowsSeen() const;
+  float HeightOf(int rows) const;
   bool IsScrollingNeeded() const;
   Engine::Tween Slide(float to);
 

@@ -125,10 +125,8 @@ Builder ClueHuntTutorialController::Tip(float y) const {
 }
 
 Task<> ClueHuntTutorialController::Show(Builder tip) {
-  const auto pending = Engine::Pending<bool>();
-  const Task<bool> closed = pending.first;
-  const Engine::Completion<bool> answer = pending.second;
-  tip.WithOnClose([answer] { answer(true); });
+  auto [closed, completion] = Engine::Pending<bool>();
+  tip.WithOnClose([answer = completion] { answer(true); });
   isTipShown = true;
   Engine::Dispatch<Game::RequestShowTutorial>(tip.Build());
   co_await closed;
@@ -179,10 +177,8 @@ Task<> ClueHuntTutorialController::PointAtRewards() {
   Builder tip = Tip(PlaceBelow(*rewardsButton));
   tip.WithTransformData(*rewardsButton);
   PointAt(tip, *rewardsButton);
-  const auto pending = Engine::Pending<bool>();
-  const Task<bool> seen = pending.first;
-  const Engine::Completion<bool> answer = pending.second;
-  Engine::Connection closed = Listen<Game::MiniGameRewardInfoPopupClosed>([answer] { answer(true); });
+  auto [seen, completion] = Engine::Pending<bool>();
+  Engine::Connection closed = Listen<Game::MiniGameRewardInfoPopupClosed>([answer = completion] { answer(true); });
   co_await Show(tip);
   co_await seen;
   closed.Disconnect();
