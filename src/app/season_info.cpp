@@ -17,7 +17,7 @@ using Engine::DateTime;
 
 namespace {
 
-int KeyOf(DateTime day) { return day.Month() * 100 + day.Day(); }
+int KeyOf(DateTime day) { return TinyDate{day.Month(), day.Day()}.Key(); }
 
 }  // namespace
 

@@ -6,10 +6,10 @@
 #include "engine/canvas/text.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
-#include "menu/ui_manager.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/marketing_sdk_save.h"
 #include "sdk/core/save_manager.h"
+#include "ui/frame/menu_process_queue.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/widgets/custom_button.h"
 
@@ -64,8 +64,8 @@ Engine::Task<> SaveWatcher::Look(bool isMenu) {
     Game::AppLog::Warning("The game was played here before, but its saved data is gone. It begins anew.", "Save");
   const auto properties = std::make_shared<SaveTroublePopupProperties>(trouble);
   if (isMenu)
-    UIManager::EnqueuePopupToMenuProcessQueue(MenuProcessPriority::ConnectionLostPopup, ScreenId::SaveTroublePopup,
-                                              properties);
+    EnqueuePopupToMenuProcessQueue(MenuProcessPriority::ConnectionLostPopup, ScreenId::SaveTroublePopup,
+                                   properties);
   else
     UIFrame::Instance()->OpenWindow(ScreenId::SaveTroublePopup, properties);
 }

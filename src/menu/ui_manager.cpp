@@ -10,6 +10,7 @@
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "engine/data/template.h"
+#include "ui/frame/menu_process_queue.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"

@@ -6,8 +6,6 @@
 
 #include "app/signals.h"
 #include "engine/core/component.h"
-#include "level/level_flow.h"
-#include "ui/frame/menu_process_queue.h"
 #include "ui/frame/screen_properties.h"
 #include "menu/navigation_menu_item.h"
 
@@ -16,14 +14,6 @@ namespace UI {
 /// Turns what the game asks for into screens: at once, or when its turn has come on the menu.
 class UIManager : public Engine::Component {
  public:
-  // Also reached from here: see `menu_process_queue.h` and `LevelFlow`.
-  static void EnqueuePopupToMenuProcessQueue(MenuProcessPriority priority, ScreenId id,
-                                             std::shared_ptr<WindowProperties> properties = nullptr) {
-    UI::EnqueuePopupToMenuProcessQueue(priority, id, std::move(properties));
-  }
-  static void ReturnMenu(Game::ReturnToMenuState state, bool forceMainMenu = false) {
-    Game::LevelFlow::ReturnMenu(state, forceMainMenu);
-  }
   static void HideAllMenuElements();
 
  protected:

@@ -11,6 +11,7 @@
 #include "level/core/level_base.h"
 #include "level/core/multiple_level_manager.h"
 #include "menu/ui_manager.h"
+#include "ui/frame/menu_process_queue.h"
 #include "ui/frame/ui_frame.h"
 
 namespace Game {
@@ -48,8 +49,8 @@ void MiniGameGameplayController::StartLevel() {
     level->InitializeLevel();
   }
   isGameplayActive = isWaitingForUI = true;
-  UI::UIManager::EnqueuePopupToMenuProcessQueue(Manager().Identity().MenuProcessPriority,
-                                                MiniGameScreens::Of(Manager().MiniGameType()).gameplay);
+  UI::EnqueuePopupToMenuProcessQueue(Manager().Identity().MenuProcessPriority,
+                                     MiniGameScreens::Of(Manager().MiniGameType()).gameplay);
 }
 
 void MiniGameGameplayController::OnUIProvided() {
