@@ -71,9 +71,10 @@ void CloudSaveKeeper::OnCreate() {
   });
 }
 
-CloudSaveKeeper::Entry CloudSaveKeeper::Load() {
-  Entry entry;
-  Cloud::LoadFromCloud(Key, [&](const std::string& value, const SDK::CloudMetadata& from, auto) {
+std::optional<CloudSaveKeeper::Entry> CloudSaveKeeper::Load() {
+  std::optional<Entry> entry;
+  Cloud::LoadFromCloud(Key, [&](const std::string& value, const SDK::CloudMetadata& from, auto error) {
+    if (error != SDK::CloudStorageErrorCode::None) return;
     const bool isKnown = Engine::Sha256(value) == CloudSaveData::KnownEntry;
     entry = {value, from.DeviceName,
              value.empty() || isKnown || from.DeviceId == SDK::DeviceUtils::DeviceUniqueIdentifier()};
@@ -82,7 +83,8 @@ CloudSaveKeeper::Entry CloudSaveKeeper::Load() {
 }
 
 void CloudSaveKeeper::Save() {
-  if (!Cloud::IsAuthenticated() || !Load().isOurs) return;
+  if (!Cloud::IsAuthenticated()) return;
+  if (const auto entry = Load(); !entry || !entry->isOurs) return;
   Cloud::SaveToCloud(Key, SDK::SaveManager::Export(), false, [](bool success, auto) {
     if (!success) return;
     CloudSaveData::KnownProgress = Progress();
@@ -98,15 +100,15 @@ void CloudSaveKeeper::TakeOver(const std::string& value) {
 Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
   Cloud::Initialize();
   if (!Cloud::IsAuthenticated()) co_return;
-  const Entry entry = Load();
-  if (entry.isOurs) co_return;
+  const auto entry = Load();
+  if (!entry || entry->isOurs) co_return;
   std::optional<bool> takesOther = IsNewPlayer() || Progress() == CloudSaveData::KnownProgress;
-  if (!*takesOther) takesOther = co_await WantsOther(entry);
+  if (!*takesOther) takesOther = co_await WantsOther(*entry);
   if (!takesOther) co_await Engine::Until([] { return false; });  // the game ends: nothing may begin any more
   // In one write: else a kill between would let this device's old progress count as the newer one.
   SDK::SaveManager::SaveTogether([&] {
-    wasRestored = *takesOther && SDK::SaveManager::Restore(entry.value);
-    TakeOver(entry.value);
+    wasRestored = *takesOther && SDK::SaveManager::Restore(entry->value);
+    TakeOver(entry->value);
   });
   if (!wasRestored) co_return;
   co_await Engine::Until([] { return false; });  // the scene is built anew

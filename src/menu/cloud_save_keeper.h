@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
+#include <optional>
 #include <string>
 
 #include "app/i_manager.h"
@@ -35,7 +36,8 @@ class CloudSaveKeeper : public Engine::Component, public IPreMenuReadinessProvid
     bool isOurs = true;
   };
 
-  static Entry Load();
+  /// Nothing while the account can't be read.
+  static std::optional<Entry> Load();
   static void Save();
   static void TakeOver(const std::string& value);
   /// Nothing when the player didn't say.

@@ -151,6 +151,13 @@ TEST(CloudSave, SaysWhatDoesntWork) {
   std::ofstream(account.folder + "/key.saved") << "{\"DeviceId\":\"another\"}\ntheirs";
   Cloud::SaveToCloud("key", "mine", true, note);
   EXPECT_EQ(answers, (std::vector{Code::InvalidParameter, Code::None, Code::None, Code::DeviceIdMismatch}));
+  // What can't be read isn't nothing: it would be overwritten.
+  answers.clear();
+  std::filesystem::create_directories(account.folder + "/away.saved/inside");
+  Cloud::LoadFromCloud("away", [&](auto&, auto&, Code code) { answers.push_back(code); });
+  Cloud::SaveToCloud("away", "mine", true, note);
+  Cloud::DeleteFromCloud("away", note);
+  EXPECT_EQ(answers, std::vector(3, Code::ServiceUnavailable));
   Cloud::Dispose();
 }
 

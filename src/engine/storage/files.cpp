@@ -71,6 +71,23 @@ bool WriteAll(int file, std::string_view data, bool sync) {
   return !sync || ::fsync(file) == 0;
 }
 
+/// The draft is on the device before it takes the old file's place, so that even a power cut leaves one of the two.
+bool Replace(const std::string& path, std::string_view data, mode_t rights) {
+  const std::string draft = path + "~";
+  const int file = ::open(draft.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, rights);
+  if (file < 0) return Complain(path, errno);
+  bool written = WriteAll(file, data, true);
+  int error = errno;
+  ::close(file);
+  if (written && ::rename(draft.c_str(), path.c_str()) != 0) {
+    written = false;
+    error = errno;
+  }
+  if (written) return true;
+  ::unlink(draft.c_str());
+  return Complain(path, error);
+}
+
 }  // namespace
 
 const std::string& Files::Folder() {
@@ -110,7 +127,11 @@ std::string Files::Path(std::string_view name) {
 
 std::optional<std::string> Files::Read(std::string_view name) {
   const std::string path = Place(name);
-  const int file = path.empty() ? -1 : ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  return path.empty() ? std::nullopt : ReadOutside(path);
+}
+
+std::optional<std::string> Files::ReadOutside(const std::string& path) {
+  const int file = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
   if (file < 0) return {};
   std::string data;
   char part[16384];
@@ -122,21 +143,11 @@ std::optional<std::string> Files::Read(std::string_view name) {
 }
 
 bool Files::Write(std::string_view name, std::string_view data) {
-  const std::string path = Path(name), draft = path + "~";
-  if (path.empty()) return false;
-  const int file = ::open(draft.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, OwnFile);
-  if (file < 0) return Complain(name, errno);
-  bool written = WriteAll(file, data, true);
-  int error = errno;
-  ::close(file);
-  if (written && ::rename(draft.c_str(), path.c_str()) != 0) {
-    written = false;
-    error = errno;
-  }
-  if (written) return true;
-  ::unlink(draft.c_str());
-  return Complain(name, error);
+  const std::string path = Path(name);
+  return !path.empty() && Replace(path, data, OwnFile);
 }
+
+bool Files::WriteOutside(const std::string& path, std::string_view data) { return Replace(path, data, 0666); }
 
 bool Files::Append(std::string_view name, std::string_view data) {
   const std::string path = Path(name);

@@ -24,8 +24,12 @@ class Files {
   static std::string Path(std::string_view name);
 
   static std::optional<std::string> Read(std::string_view name);
-  /// The old content or the new one, never a part: also when the game is killed or the disk is full.
+  /// The old content or the new one, never a part: also when the game is killed, the power fails or the disk is
+  /// full.
   [[nodiscard]] static bool Write(std::string_view name, std::string_view data);
+  /// The same for files that aren't the game's own, by their whole path. They get the usual rights.
+  static std::optional<std::string> ReadOutside(const std::string& path);
+  [[nodiscard]] static bool WriteOutside(const std::string& path, std::string_view data);
   [[nodiscard]] static bool Append(std::string_view name, std::string_view data);
   /// Replaces a file of the new name.
   [[nodiscard]] static bool Rename(std::string_view name, std::string_view to);

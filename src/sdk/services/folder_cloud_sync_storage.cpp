@@ -2,9 +2,9 @@
 
 #include <unistd.h>
 
+#include <algorithm>
 #include <filesystem>
-#include <fstream>
-#include <sstream>
+#include <optional>
 
 #include "engine/core/clock.h"
 #include "engine/data/register.h"
@@ -30,22 +30,23 @@ struct Entry {
   CloudMetadata from;
 };
 
-/// What can't be read of the first line costs only that line.
-Entry Read(const std::string& path) {
-  std::ifstream file(path, std::ios::binary);
-  Entry entry;
-  std::string about;
-  std::getline(file, about);
+/// Empty where there is none, nothing where it can't be read now. A broken first line costs only that line.
+std::optional<Entry> Read(const std::string& path) {
+  const auto text = Engine::Files::ReadOutside(path);
+  std::error_code error;
+  if (!text) return fs::exists(path, error) || error ? std::nullopt : std::optional<Entry>(Entry());
+  const std::size_t end = std::min(text->find('\n'), text->size());
+  const std::string_view about = std::string_view(*text).substr(0, end);
+  Entry entry{text->substr(std::min(end + 1, text->size())), {}};
   std::string problem;
   if (!about.empty() && !Engine::FromJsonText(about, entry.from, &problem)) {
     SDKLog::Warning("Nobody knows who saved " + path + ": " + problem, "LoadFromCloud");
     entry.from = {};
   }
-  std::ostringstream rest;
-  rest << file.rdbuf();
-  entry.value = rest.str();
   return entry;
 }
+
+const CloudStorageError Unreadable{Code::ServiceUnavailable, "The saved game can't be read now", ""};
 
 }  // namespace
 
@@ -75,9 +76,10 @@ void FolderCloudSyncStorage::LoadFromCloud(const std::string& key, Loaded loaded
   CloudStorageError error;
   const std::string path = PathOf(key, error);
   if (path.empty()) return loaded({}, {}, error);
-  const Entry entry = Read(path);
-  if (entry.value.empty()) error = {Code::None, "No data found", "EmptyData"};
-  loaded(entry.value, entry.from, error);
+  const auto entry = Read(path);
+  if (!entry) return loaded({}, {}, Unreadable);
+  if (entry->value.empty()) error = {Code::None, "No data found", "EmptyData"};
+  loaded(entry->value, entry->from, error);
 }
 
 void FolderCloudSyncStorage::SaveToCloud(const std::string& key, const std::string& value, bool shouldCheckDeviceId,
@@ -85,23 +87,20 @@ void FolderCloudSyncStorage::SaveToCloud(const std::string& key, const std::stri
   CloudStorageError error;
   const std::string path = PathOf(key, error);
   if (path.empty()) return done(false, error);
-  const std::string writer = Read(path).from.DeviceId;
-  if (shouldCheckDeviceId && !writer.empty() && writer != DeviceUtils::DeviceUniqueIdentifier())
-    return done(false, {Code::DeviceIdMismatch, "The saved game belongs to another device", ""});
+  if (shouldCheckDeviceId) {
+    const auto old = Read(path);
+    if (!old) return done(false, Unreadable);
+    const std::string& writer = old->from.DeviceId;
+    if (!writer.empty() && writer != DeviceUtils::DeviceUniqueIdentifier())
+      return done(false, {Code::DeviceIdMismatch, "The saved game belongs to another device", ""});
+  }
   Commit(path, value, done);
 }
 
-/// The old entry or the new one, never a part.
 void FolderCloudSyncStorage::Commit(const std::string& path, const std::string& value, const Done& done) const {
   const CloudMetadata about{static_cast<double>(Engine::Clock::UtcNow().UnixSeconds()) * 1000,
                             DeviceUtils::DeviceUniqueIdentifier(), DeviceName(), userIdentifier};
-  const std::string beside = path + ".new";
-  std::ofstream file(beside, std::ios::binary);
-  file << Engine::ToJsonText(about) << '\n' << value << std::flush;
-  std::error_code error;
-  if (file) fs::rename(beside, path, error);
-  if (file && !error) return done(true, {});
-  fs::remove(beside, error);
+  if (Engine::Files::WriteOutside(path, Engine::ToJsonText(about) + '\n' + value)) return done(true, {});
   done(false, {Code::CloudStorageFull, "Failed to save game data", ""});
 }
 
@@ -109,18 +108,20 @@ void FolderCloudSyncStorage::DeleteFromCloud(const std::string& key, Done done) 
   CloudStorageError error;
   const std::string path = PathOf(key, error);
   if (path.empty()) return done(false, error);
-  std::error_code ignored;
-  fs::remove(path, ignored);
-  done(true, {});
+  std::error_code problem;
+  fs::remove(path, problem);
+  if (problem) error = {Code::ServiceUnavailable, "The saved game can't be removed: " + problem.message(), ""};
+  done(!problem, error);
 }
 
 void FolderCloudSyncStorage::UpdateMetaData(const std::string& key, Done done) {
   CloudStorageError error;
   const std::string path = PathOf(key, error);
   if (path.empty()) return done(false, error);
-  const std::string value = Read(path).value;
-  if (value.empty()) return done(false, {Code::None, "No data found to update metadata", "EmptyData"});
-  Commit(path, value, done);
+  const auto entry = Read(path);
+  if (!entry) return done(false, Unreadable);
+  if (entry->value.empty()) return done(false, {Code::None, "No data found to update metadata", "EmptyData"});
+  Commit(path, entry->value, done);
 }
 
 }  // namespace SDK

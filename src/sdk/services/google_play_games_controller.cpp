@@ -1,9 +1,9 @@
 #include "sdk/services/google_play_games_controller.h"
 
 #include <filesystem>
-#include <fstream>
 
 #include "engine/core/log.h"
+#include "engine/storage/files.h"
 #include "sdk/core/sdk_log.h"
 #include "sdk/core/service_settings.h"
 #include "sdk/core/utils.h"
@@ -14,12 +14,12 @@ namespace {
 /// The account's id lies in its folder, made by the first device that comes.
 std::string ReadPlayerId(const std::string& folder) {
   const std::string file = folder + "player";
-  std::string id;
-  if (std::ifstream known(file); std::getline(known, id) && !id.empty()) return id;
-  id = Utils::GenerateUUID();
-  std::ofstream made(file);
-  made << id << std::flush;
-  return made ? id : std::string();
+  const auto known = Engine::Files::ReadOutside(file);
+  if (known && !known->empty()) return known->substr(0, known->find('\n'));
+  std::error_code error;
+  if (!known && std::filesystem::exists(file, error)) return {};  // another id would make it another account
+  const std::string id = Utils::GenerateUUID();
+  return Engine::Files::WriteOutside(file, id) ? id : std::string();
 }
 
 std::string signedIn, signedInAt;
