@@ -97,8 +97,10 @@ class Event : public ListenerList {
     }(Parts());
     if constexpr (fits)
       [&]<std::size_t... I>(std::index_sequence<I...>) { f(std::get<I>(told)...); }(Parts());
-    else
+    else if constexpr (Count > 0)
       CallWith<Count - 1>(f, told);
+    else
+      static_assert(Count > 0, "A handler takes what is told, or the first parts of it; this one takes something else");
   }
   template <class C, class M>
   static void CallMethod(void* object, const Method& method, Functor*, void* arguments) {

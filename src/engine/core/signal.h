@@ -7,6 +7,9 @@ namespace Engine {
 /// One type for each thing that the game announces:
 ///   struct LevelPrepared : Signal<GameBaseType, Ref<LevelBase>, bool> {};
 /// Heard with `Listen<LevelPrepared>(&Window::OnLevelPrepared)`, sent with `Dispatch<LevelPrepared>(…)`.
+/// One that tells more than three things names them, and tells itself:
+///   struct DragFinished : Signal<DragFinished> { Ref<LevelCharacter> character; Ref<LevelSeat> seat; … };
+/// Heard by `OnDragFinished(const DragFinished& drag)`, sent with `Dispatch<DragFinished>({.character = …, .seat = …})`.
 template <class... Args>
 struct Signal {
   using Told = Event<Args...>;
@@ -49,6 +52,10 @@ class SignalHub {
 template <class S, class... Args>
 void Dispatch(Args&&... args) {
   SignalHub::Of<S>()(std::forward<Args>(args)...);
+}
+template <class S>
+void Dispatch(const S& signal) {
+  SignalHub::Of<S>()(signal);
 }
 
 }  // namespace Engine

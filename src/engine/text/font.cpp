@@ -46,8 +46,8 @@ struct FontList {
   std::unordered_map<char32_t, std::uint16_t> found;
 
   FontList() {
-    constexpr std::string_view main = "fonts/Quicksand-Bold";
-    Add(AssetPath(std::string(main) + ".ttf"));
+    const std::string main = "fonts/Quicksand-Bold";
+    Add(AssetPath(main + ".ttf"));
     for (const std::string& name : AssetNames("fonts", ".ttf"))
       if (name != main) Add(AssetPath(name + ".ttf"));
     for (const std::string_view name : SystemFonts) Add("/usr/share/fonts/truetype/" + std::string(name));

@@ -189,7 +189,7 @@ std::string AppsflyerAppTrackingPlatform::GenerateInviteLink(const Values& param
   std::string link = Lower(Settings.InviteLinkTemplate);
   if (!link.starts_with("https://") && !link.starts_with("http://")) link = "https://" + link;
   token = UserUtils::ConstantUserId();
-  link += std::string("?") + ReferrerIdKey + "=" + token;
+  link.append("?").append(ReferrerIdKey).append("=").append(token);
   for (const auto& [name, value] : parameters)
     if (name != ReferrerIdKey)
       link += "&" + Engine::Http::Escape(name) + "=" + Engine::Http::Escape(value);
