@@ -255,8 +255,13 @@ struct MiniGameEventStageCompleted : Signal<> {};
 struct MiniGameTicketCountUpdated : Signal<MiniGameType, int> {};
 /// The player has left the game for the menu; the cycle may go on.
 struct MiniGameEventHaltToMenu : Signal<MiniGameType> {};
-/// Left-over tickets became a booster: event, tickets, what for.
-struct TicketToBoosterConversionGiven : Signal<std::string, int, RewardSignalMeta, DiffInfo> {};
+/// Tickets that were left when an event ended became something else.
+struct TicketToBoosterConversionGiven : Signal<TicketToBoosterConversionGiven> {
+  std::string eventName;
+  int tickets = 0;
+  RewardSignalMeta reward;
+  DiffInfo why;
+};
 
 // Collection
 

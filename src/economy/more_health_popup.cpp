@@ -103,7 +103,7 @@ void MoreHealthPopup::OnRefillClicked() {
   const auto retry = [self = Engine::Ref<MoreHealthPopup>(*this)] {
     if (self && self->IsShown()) self->TrySpendAndRefill();
   };
-  Engine::Dispatch<RequestOpenStorePopup>(HasPrice, caller, retry, false);
+  Engine::Dispatch<RequestOpenStorePopup>({.canClose = HasPrice, .caller = caller, .onPurchase = retry});
 }
 
 bool MoreHealthPopup::TrySpendAndRefill() {

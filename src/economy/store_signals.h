@@ -30,8 +30,10 @@ using Engine::Signal;
 /// Product, screen, placement.
 struct PurchaseIAPProduct : Signal<std::string, std::string, std::string> {};
 struct PurchaseIAPStarted : Signal<std::string> {};
-/// Product, screen, placement, and whether the purchase comes from an earlier run.
-struct PurchaseIAPProductSucceededWithParams : Signal<std::string, std::string, std::string, bool> {};
+struct PurchaseIAPProductSucceededWithParams : Signal<PurchaseIAPProductSucceededWithParams> {
+  std::string productId, screen, placement;
+  bool isFromEarlierRun = false;
+};
 /// Follows the one above, for those who only look again.
 struct PurchaseIAPProductSucceeded : Signal<> {};
 struct PurchaseIAPProductFailed : Signal<std::string, IAPFailureReason> {};

@@ -67,29 +67,29 @@ void LevelScreens::OfferLeague() {
     UIFrame::Instance()->OpenWindow(ScreenId::SeatLeagueConnectionRequiredPopup);
 }
 
-void LevelScreens::OnStartRequested(ScreenId screen, const std::string& from, const std::string&, bool isRetry,
-                                    const std::vector<Game::BoosterType>& preBoosters) {
+void LevelScreens::OnStartRequested(const StartStoryGameplayFromUI& request) {
   const auto& league = *Game::AppManager::GetManager<Game::GameplayController>()->GetSeatLeagueManager();
   if (league.IsUpdateRequired())
     return (void)UIFrame::Instance()->OpenWindow(ScreenId::SeatLeagueUpdateRequiredPopup);
   if (league.Active() && !league.IsStarted()) return OfferLeague();
-  if (screen != ScreenId::PreLevelPopup && PreLevel::PreLevelPopupIsActive) {
+  if (request.screen != ScreenId::PreLevelPopup && PreLevel::PreLevelPopupIsActive) {
     const auto properties = std::make_shared<PreLevelPopupProperties>();
     if (league.IsStarted()) properties->gameBaseType = GameBaseType::SeatLeague;
     UIFrame::Instance()->OpenWindow(ScreenId::PreLevelPopup, properties);
     return;
   }
-  const Game::GameplayStartConfig::Options options{.startedFrom = from, .isRetry = isRetry, .useHealth = true};
+  const Game::GameplayStartConfig::Options options{
+      .startedFrom = request.startedFrom, .isRetry = request.isRetry, .useHealth = true};
   std::shared_ptr<Game::GameplayStartConfig> config;
   if (league.IsStarted())
     config = Game::MakeStartConfig<Game::SeatLeagueGameplayStartConfig>(options);
   else
     config = Game::MakeStartConfig<Game::StoryGameplayStartConfig>(options);
-  config->TakeBoosters(preBoosters);
+  config->TakeBoosters(request.boosters);
   const auto start = [config] { Dispatch<Common::StartGameplay>(config); };
   if (!Game::LevelFlow::CanStartGamePlay()) return start();
   Dispatch<Common::RequestPotentialInterstitialAd>(
-      Game::InterstitialAdRequest{InterstitialAdOrigin::start_level, screen, start});
+      Game::InterstitialAdRequest{InterstitialAdOrigin::start_level, request.screen, start});
 }
 
 void LevelScreens::OnGameplayStateChanged(const Game::GameStateChangeContainer& change) {

@@ -18,6 +18,7 @@ struct GameStateChangeContainer;
 namespace UI {
 
 struct PreLevelPopupProperties;
+struct StartStoryGameplayFromUI;
 
 /// Opens what comes before, during and after a level: the popup before it, news of a booster, how it ended, and
 /// the way to a new attempt.
@@ -26,8 +27,7 @@ class LevelScreens : public Engine::Component {
   void OnCreate() override;
 
  private:
-  void OnStartRequested(ScreenId screen, const std::string& from, const std::string& fromAfterAd, bool isRetry,
-                        const std::vector<Game::BoosterType>& preBoosters);
+  void OnStartRequested(const StartStoryGameplayFromUI& request);
   static void OfferLeague();
   void OnGameplayStateChanged(const Game::GameStateChangeContainer& change);
   void OnControl();

@@ -96,8 +96,8 @@ void HomePanel::SetPlayButtonVisual(CustomButtonWithText& button, LevelDifficult
 }
 
 void HomePanel::OnPlayClicked() {
-  Dispatch<StartStoryGameplayFromUI>(GetScreenId(), "home_play_button", "home_play_after_inter", false,
-                                     std::vector<BoosterType>());
+  Dispatch<StartStoryGameplayFromUI>(
+      {.screen = GetScreenId(), .startedFrom = "home_play_button", .startedFromAfterAd = "home_play_after_inter"});
 }
 
 }  // namespace UI

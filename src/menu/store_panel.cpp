@@ -23,8 +23,8 @@ const Answers<TopAreaCurrencyClicked> topArea([](Game::ConsumableItemType type, 
   const ScreenId front = frame.GetCurrentWindowId();
   const Screen* screen = frame.GetScreen(front);
   if (!screen || screen->IsWindow())
-    Engine::Dispatch<RequestOpenStorePopup>([] { return true; }, std::string(Engine::NameOf(front)) + "_" + button, nullptr,
-                                    false);
+    Engine::Dispatch<RequestOpenStorePopup>(
+        {.canClose = [] { return true; }, .caller = std::string(Engine::NameOf(front)) + "_" + button});
   else if (Game::RemoteConfig::TopPanelStoreSectionNavigationEnabled)
     Engine::Dispatch<Common::NavigateAfterTopPanelClicked>(0, std::make_shared<StorePanelOpeningParameters>(type));
   else

@@ -69,10 +69,10 @@ void PlayerValueController::Initialize() {
       SendEvent(Format("StoryCompleted_{0}", count));
   });
   Listen<SeatLeagueStarted>([] { SendEvent("SeatLeagueStarted", SeatLeagueSaveData::PlayedSeatLeagueCount); });
-  Listen<PurchaseIAPProductSucceededWithParams>(
-      [](const std::string& product, const std::string&, const std::string&, bool isRestored) {
-        if (!isRestored && ToldProducts.contains(product)) SendEvent("iap_" + product);
-      });
+  Listen<PurchaseIAPProductSucceededWithParams>([](const PurchaseIAPProductSucceededWithParams& purchase) {
+    if (!purchase.isFromEarlierRun && ToldProducts.contains(purchase.productId))
+      SendEvent("iap_" + purchase.productId);
+  });
 }
 
 void PlayerValueController::CheckRetained() {

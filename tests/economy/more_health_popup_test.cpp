@@ -57,8 +57,7 @@ TEST_F(MoreHealthPopupTest, SpendsNothingWhenTheShopBroughtLives) {
   Save::Gold.SetAmount(100);
   std::function<void()> bought;
   Engine::Owner shop;
-  shop.Listen<RequestOpenStorePopup>(
-      [&](const CanCloseHandler&, const std::string&, const std::function<void()>& then) { bought = then; });
+  shop.Listen<RequestOpenStorePopup>([&](const RequestOpenStorePopup& request) { bought = request.onPurchase; });
   Ask();
   Button("Refill").Clicked();
   ASSERT_TRUE(bought);

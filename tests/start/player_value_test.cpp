@@ -90,10 +90,10 @@ TEST(PlayerValue, ThePlayerIsStillThereAfterAWeekOnce) {
 TEST(PlayerValue, OnlyNewPurchasesOfTheChosenProductsCount) {
   const Playing playing;
   Engine::Object::Make("Value").Add<PlayerValueController>().Initialize();
-  Engine::Dispatch<PurchaseIAPProductSucceededWithParams>("rwk_noads", "", "", true);
-  Engine::Dispatch<PurchaseIAPProductSucceededWithParams>("rwk_pack_1", "", "", false);
+  Engine::Dispatch<PurchaseIAPProductSucceededWithParams>({.productId = "rwk_noads", .isFromEarlierRun = true});
+  Engine::Dispatch<PurchaseIAPProductSucceededWithParams>({.productId = "rwk_pack_1"});
   EXPECT_EQ(Told(), "");
-  Engine::Dispatch<PurchaseIAPProductSucceededWithParams>("rwk_noads", "", "", false);
+  Engine::Dispatch<PurchaseIAPProductSucceededWithParams>({.productId = "rwk_noads"});
   EXPECT_EQ(Told(), "iap_rwk_noads ");
 }
 

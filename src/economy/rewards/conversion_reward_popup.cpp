@@ -15,11 +15,10 @@ COMPONENT(ConversionRewardPopup)
 
 namespace {
 
-const Answers<Common::TicketToBoosterConversionGiven> converted([](const std::string& event, int tickets,
-                                                                   const Game::RewardSignalMeta& reward,
-                                                                   const Game::DiffInfo& why) {
-  EnqueuePopupToMenuProcessQueue(MenuProcessPriority::ChestPopup, ScreenId::ConversionRewardPopup,
-                                 std::make_shared<ConversionPopupProperties>(event, tickets, reward, why));
+const Answers<TicketToBoosterConversionGiven> converted([](const TicketToBoosterConversionGiven& given) {
+  EnqueuePopupToMenuProcessQueue(
+      MenuProcessPriority::ChestPopup, ScreenId::ConversionRewardPopup,
+      std::make_shared<ConversionPopupProperties>(given.eventName, given.tickets, given.reward, given.why));
 });
 
 }  // namespace

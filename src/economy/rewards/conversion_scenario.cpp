@@ -15,7 +15,8 @@ const Engine::ScenarioWord ticketsLeft(
       const RewardSignalMeta reward(ConversionRewardRemoteConfig::RewardFor(tickets, false));
       const DiffInfo why{DiffReason::carnival_catch_event, DiffReasonAction::carnival_catch_event_completed};
       GiveReward(reward, why, false);
-      Engine::Dispatch<TicketToBoosterConversionGiven>(line[1], tickets, reward, why);
+      Engine::Dispatch<TicketToBoosterConversionGiven>(
+          {.eventName = line[1], .tickets = tickets, .reward = reward, .why = why});
     });
 
 }  // namespace

@@ -138,12 +138,11 @@ bool IAPPurchaseHandlerController::CanHandOut(std::string_view storeId) {
   return IAPPurchaseHandler::IsPromised(storeId) || FindByStoreId(storeId);
 }
 
-void IAPPurchaseHandlerController::HandlePurchaseSucceeded(const std::string& storeId, const std::string&,
-                                                           const std::string&, const bool& fromEarlierRun) {
+void IAPPurchaseHandlerController::HandlePurchaseSucceeded(const PurchaseIAPProductSucceededWithParams& purchase) {
   Dispatch<UI::RequestCloseStoreWaitingForPurchase>();
-  IAPPurchaseHandler* handler = FindByStoreId(storeId);
-  (handler ? *handler : CreatePurchaseHandler(storeId)).PurchaseSucceeded(fromEarlierRun);
-  Dispatch<PurchasedIAPProductRewardsEarned>(storeId);
+  IAPPurchaseHandler* handler = FindByStoreId(purchase.productId);
+  (handler ? *handler : CreatePurchaseHandler(purchase.productId)).PurchaseSucceeded(purchase.isFromEarlierRun);
+  Dispatch<PurchasedIAPProductRewardsEarned>(purchase.productId);
 }
 
 void IAPPurchaseHandlerController::HandlePurchaseFailed(const std::string& storeId,

@@ -6,6 +6,9 @@
 namespace SDK {
 struct BundleContentInfo;
 }
+namespace Common {
+struct PurchaseIAPProductSucceededWithParams;
+}
 
 namespace Game {
 
@@ -47,8 +50,7 @@ class IAPPurchaseHandlerController : public Engine::Component {
   static IAPPurchaseHandler* FindByStoreId(std::string_view storeId);
   static IAPPurchaseHandler& CreatePurchaseHandler(const std::string& id);
   static void CreateOrUpdatePurchaseHandlers();
-  void HandlePurchaseSucceeded(const std::string& storeId, const std::string& screenName,
-                               const std::string& placement, const bool& fromEarlierRun);
+  void HandlePurchaseSucceeded(const Common::PurchaseIAPProductSucceededWithParams& purchase);
   void HandlePurchaseFailed(const std::string& storeId, const IAPFailureReason& reason);
 
   static inline Handlers purchaseHandlers;

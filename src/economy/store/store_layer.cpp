@@ -84,7 +84,8 @@ void StoreLayer::HandOut(const std::string& transactionId, const std::string& pr
   if (!IAPPurchaseHandlerController::CanHandOut(productId)) return;
   SDK::SaveManager::SaveTogether([&] {
     if (!SDK::IAPManager::FinishPurchase(transactionId)) return;
-    Dispatch<PurchaseIAPProductSucceededWithParams>(productId, screen, placement, fromEarlierRun);
+    Dispatch<PurchaseIAPProductSucceededWithParams>(
+        {.productId = productId, .screen = screen, .placement = placement, .isFromEarlierRun = fromEarlierRun});
     Dispatch<PurchaseIAPProductSucceeded>();
   });
 }

@@ -13,20 +13,15 @@ COMPONENT(StorePopup)
 
 namespace {
 
-/// From who may it be closed, who asks, what follows a purchase, and whether rewards fly.
-WindowPropertiesPtr Store(const CanCloseHandler& canClose, const std::string& caller,
-                          const std::function<void()>& then, bool withoutAnimation) {
-  return std::make_shared<StorePopupProps>(canClose, caller, then, withoutAnimation);
-}
-
-const Answers<RequestOpenStorePopup> now([](const auto&... how) {
-  OpenScreen(ScreenId::StorePopup, Store(how...));
+const Answers<RequestOpenStorePopup> now([](const RequestOpenStorePopup& request) {
+  OpenScreen(ScreenId::StorePopup, std::make_shared<StorePopupProps>(request));
 });
-const Answers<RequestOpenStorePopupWithCustomScreenName> fromAnywhere([](const auto&... how) {
+const Answers<RequestOpenStorePopupWithCustomScreenName> fromAnywhere([](const RequestOpenStorePopup& request) {
+  const auto properties = std::make_shared<StorePopupProps>(request);
   if (Game::AppManager::CurrentAppState() == Game::AppState::Gameplay)
-    OpenScreen(ScreenId::StorePopup, Store(how...));
+    OpenScreen(ScreenId::StorePopup, properties);
   else
-    EnqueuePopupToMenuProcessQueue(MenuProcessPriority::Popups, ScreenId::StorePopup, Store(how...));
+    EnqueuePopupToMenuProcessQueue(MenuProcessPriority::Popups, ScreenId::StorePopup, properties);
 });
 
 }  // namespace

@@ -10,12 +10,11 @@ struct StoreAreaProperties;
 
 struct StorePopupProps : WindowProperties {
   StorePopupProps() = default;
-  StorePopupProps(CanCloseHandler canClose, std::string screenName, std::function<void()> purchaseAction,
-                  bool preventRewardAnimation)
-      : CanClose(std::move(canClose)),
-        customScreenName(std::move(screenName)),
-        PurchaseAction(std::move(purchaseAction)),
-        preventRewardAnimation(preventRewardAnimation) {}
+  explicit StorePopupProps(const RequestOpenStorePopup& request)
+      : CanClose(request.canClose),
+        customScreenName(request.caller),
+        PurchaseAction(request.onPurchase),
+        preventRewardAnimation(request.withoutRewardAnimation) {}
   /// Whether the player has got enough by now, asked after each purchase.
   CanCloseHandler CanClose;
   /// Who sent the player here.

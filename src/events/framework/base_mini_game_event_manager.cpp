@@ -347,7 +347,8 @@ void BaseMiniGameEventManager::CheckEventTicketLeftOver() {
   const RewardSignalMeta reward(ConversionRewardRemoteConfig::RewardFor(tickets, settings.IsLongEvent));
   const DiffInfo why{Identity().EventDiffReason, Identity().EventCompletedAction};
   GiveReward(reward, why, false);  // announced when its popup closes
-  Dispatch<TicketToBoosterConversionGiven>(EventName(), tickets, reward, why);
+  Dispatch<TicketToBoosterConversionGiven>(
+      {.eventName = EventName(), .tickets = tickets, .reward = reward, .why = why});
 }
 
 // Playing

@@ -11,7 +11,7 @@
 #include "economy/store_signals.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
-#include "level/core/gameplay_signals.h"
+#include "features/chain_rewards/chain_rewards_signals.h"
 #include "sdk/core/save_manager.h"
 
 namespace Game {
@@ -176,10 +176,10 @@ void ChainRewardsManager::ClaimFreeStep(const Step& claimed) {
   });
 }
 
-void ChainRewardsManager::BuyStep(const std::string& screenName, const std::string& placement, const Step& wanted,
-                                  const Engine::Completion<bool>& onResult) {
+void ChainRewardsManager::BuyStep(const RequestChainRewardsEventIAPBuyOperation& request) {
+  const Engine::Completion<bool>& onResult = request.onResult;
   const Step* step = Save::GetCurrentStepData();
-  if (!step || step->stepId != wanted.stepId || step->IsFree()) return onResult(false);
+  if (!step || step->stepId != request.step.stepId || step->IsFree()) return onResult(false);
   Save::ChainOfPurchase = Save::endDate;
   SaveManager::SaveField(&Save::ChainOfPurchase);
   const auto bought = [why = Why(*step), onResult](const RewardSignalMetas& rewards, bool) {
@@ -191,7 +191,7 @@ void ChainRewardsManager::BuyStep(const std::string& screenName, const std::stri
     onResult(isSameChain);
   };
   Store::Purchase(
-      step->iapKey, screenName, placement, Why(*step), bought, [onResult] { onResult(false); },
+      step->iapKey, request.screen, request.placement, Why(*step), bought, [onResult] { onResult(false); },
       step->itemData.reward);
 }
 

@@ -39,8 +39,7 @@ class ChainRewardsManager : public Engine::Component, public IManager, public Un
   void StartEvent();
   void FinishEvent();
   void ClaimFreeStep(const ChainRewardsEventStepData& step);
-  void BuyStep(const std::string& screenName, const std::string& placement, const ChainRewardsEventStepData& step,
-               const Engine::Completion<bool>& onResult);
+  void BuyStep(const RequestChainRewardsEventIAPBuyOperation& request);
   void OnHandedOut(const std::string& product);
   /// It is the player's; what is saved in the same write belongs to it.
   void MarkCollected(ChainRewardsEventStepData& step);

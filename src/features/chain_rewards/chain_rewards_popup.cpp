@@ -9,8 +9,8 @@
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "engine/motion/tween.h"
+#include "features/chain_rewards/chain_rewards_signals.h"
 #include "features/chain_rewards/chain_rewards_step_item.h"
-#include "level/core/gameplay_signals.h"
 #include "sdk/core/save_manager.h"
 #include "ui/widgets/timer_text.h"
 
@@ -160,10 +160,10 @@ void ChainRewardsPopup::OnCreate() {
     Listen(road->OnLockItemClicked,
            [] { Dispatch<Common::RequestInfoDialog>(Engine::Localise("ChainRewards/TakeFirst")); });
   }
-  Listen<Common::ChainRewardsEventStateChanged>([this] {
+  Listen<Game::ChainRewardsEventStateChanged>([this] {
     if (IsShown() && Save::state == Game::ChainRewardsEventState::OnGoing) Arrange();
   });
-  Listen<Common::ChainRewardIAPUpdated>([this] {
+  Listen<Game::ChainRewardIAPUpdated>([this] {
     if (!IsShown()) return;
     verticalRoad->ShowPrices();
     linkedRoad->ShowPrices();
@@ -178,7 +178,7 @@ void ChainRewardsPopup::OnPropertiesSet() {
 }
 
 void ChainRewardsPopup::On_UIOpen() {
-  Dispatch<Common::ChainRewardsShown>();
+  Dispatch<Game::ChainRewardsShown>();
   Arrange();
 }
 

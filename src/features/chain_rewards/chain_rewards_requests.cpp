@@ -8,7 +8,7 @@
 #include "engine/data/register.h"
 #include "engine/shell/debug_options.h"
 #include "features/chain_rewards/chain_rewards_manager.h"
-#include "level/core/gameplay_signals.h"
+#include "features/chain_rewards/chain_rewards_signals.h"
 #include "menu/floating/custom_floating_button.h"
 #include "menu/floating/floating_button_data_provider.h"
 #include "sdk/core/iap_manager.h"
@@ -108,7 +108,7 @@ class ChainRewardsDataProvider : public FloatingButtonDataProviderBaseWithManage
   }
   void Subscribe() override {
     FloatingButtonDataProviderBaseWithManager::Subscribe();
-    NotifyOn<Common::ChainRewardsEventStateChanged>();
+    NotifyOn<Game::ChainRewardsEventStateChanged>();
     NotifyOn<Common::IAPSDKInitialized>();
   }
   void OnButtonClicked(const std::function<void()>& click) override {

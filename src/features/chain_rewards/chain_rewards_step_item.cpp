@@ -10,7 +10,7 @@
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "engine/motion/tween.h"
-#include "level/core/gameplay_signals.h"
+#include "features/chain_rewards/chain_rewards_signals.h"
 #include "ui/widgets/lock_item.h"
 #include "ui/widgets/shine.h"
 
@@ -89,9 +89,12 @@ void ChainRewardsEventStepUIItem::OnBuyClicked() {
   };
   Game::HapticHelper::Play(Game::HapticType::LightImpact);
   if (!step.IsFree())
-    return Dispatch<Common::RequestChainRewardsEventIAPBuyOperation>(
-        screenName, "buy_step_" + std::to_string(step.stepId), step, Engine::Completion<bool>(collected));
-  Dispatch<Common::ChainRewardsEventStepDataCollected>(step);
+    return Dispatch<Game::RequestChainRewardsEventIAPBuyOperation>(
+        {.screen = screenName,
+         .placement = "buy_step_" + std::to_string(step.stepId),
+         .step = step,
+         .onResult = collected});
+  Dispatch<Game::ChainRewardsEventStepDataCollected>(step);
   collected(true);
 }
 

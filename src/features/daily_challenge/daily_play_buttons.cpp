@@ -92,7 +92,10 @@ void DailyPlayButtons::OnCoinClicked() {
   const auto again = [self = Engine::Ref<DailyPlayButtons>(*this), canPay] {
     if (self && self->Self().IsActiveInTree() && canPay()) self->OnCoinClicked();
   };
-  Engine::Dispatch<RequestOpenStorePopup>(canPay, std::string(Engine::NameOf(screen)), again, true);
+  Engine::Dispatch<RequestOpenStorePopup>({.canClose = canPay,
+                                           .caller = std::string(Engine::NameOf(screen)),
+                                           .onPurchase = again,
+                                           .withoutRewardAnimation = true});
 }
 
 Engine::Task<> DailyPlayButtons::PayWithCoins() {

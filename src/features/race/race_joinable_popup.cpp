@@ -78,8 +78,10 @@ class RaceJoinablePopup : public PopupBase<> {
     const auto again = [self = Engine::Ref<RaceJoinablePopup>(*this)] {
       if (self && RaceManager::CanStartRaceWithGold()) self->JoinWithGold();
     };
-    Engine::Dispatch<RequestOpenStorePopup>([] { return RaceManager::CanStartRaceWithGold(); },
-                                            std::string(Engine::NameOf(ScreenId::RaceJoinablePopup)), again, true);
+    Engine::Dispatch<RequestOpenStorePopup>({.canClose = [] { return RaceManager::CanStartRaceWithGold(); },
+                                             .caller = std::string(Engine::NameOf(ScreenId::RaceJoinablePopup)),
+                                             .onPurchase = again,
+                                             .withoutRewardAnimation = true});
   }
 
   static void GiveLives() {

@@ -124,7 +124,10 @@ void SeriePopup::PurchaseSerie() {
   const auto again = [self = Engine::Ref<SeriePopup>(*this), canPay] {
     if (self && self->IsShown() && canPay()) self->PurchaseSerie();
   };
-  Dispatch<RequestOpenStorePopup>(canPay, std::string(Engine::NameOf(GetScreenId())), again, true);
+  Dispatch<RequestOpenStorePopup>({.canClose = canPay,
+                                   .caller = std::string(Engine::NameOf(GetScreenId())),
+                                   .onPurchase = again,
+                                   .withoutRewardAnimation = true});
 }
 
 }  // namespace UI

@@ -77,7 +77,10 @@ void PreLevelPlayButtonsUIController::OnPlayButtonClicked() {
     return AfterAd(InterstitialAdOrigin::finish_fail_retry,
                    [boosters] { Dispatch<Common::RetryGame>(Game::RetryReason::Fail, boosters); });
   if (properties.card) return properties.card->Play(boosters);
-  Dispatch<StartStoryGameplayFromUI>(Here, "prelevel_play_button", "prelevel_play_after_inter", false, boosters);
+  Dispatch<StartStoryGameplayFromUI>({.screen = Here,
+                                      .startedFrom = "prelevel_play_button",
+                                      .startedFromAfterAd = "prelevel_play_after_inter",
+                                      .boosters = boosters});
 }
 
 void PreLevelPlayButtonsUIController::PlayCard(bool mayShowAd) const {

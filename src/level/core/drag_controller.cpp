@@ -149,14 +149,24 @@ void DragController::Drop() {
   const Engine::Ref<LevelCharacter> dropped = character;
   const Engine::Ref<LevelSeat> seat = closestSeat;
   EndDrag();
-  if (dropped) Dispatch<DragFinished>(dropped, seat, listPlace, listScale, dropped->HomeLayer(), false);
+  if (!dropped) return;
+  Dispatch<DragFinished>({.character = dropped,
+                          .seat = seat,
+                          .listPlace = listPlace,
+                          .listScale = listScale,
+                          .layer = dropped->HomeLayer()});
 }
 
 void DragController::ResetDragInput() {
   if (!dragging) return;
   const Engine::Ref<LevelCharacter> dropped = character;
   EndDrag();
-  if (dropped) Dispatch<DragFinished>(dropped, Engine::Ref<LevelSeat>(), listPlace, listScale, DefaultLayer, true);
+  if (!dropped) return;
+  Dispatch<DragFinished>({.character = dropped,
+                          .listPlace = listPlace,
+                          .listScale = listScale,
+                          .layer = DefaultLayer,
+                          .isForced = true});
 }
 
 void DragController::EndDrag() {

@@ -31,8 +31,6 @@ enum class WinStreakEventPopupAnimationState;
 class LevelBase;
 class LevelCharacter;
 class LevelSeat;
-struct ChainRewardsEventStepData;
-struct IAPProductMeta;
 
 NAMED_ENUM(GameplayDataType, Gold = 0, Star = 1, Health = 2, ProgressiveEvent = 3)
 
@@ -83,8 +81,17 @@ struct AddAmountToGameplayData : Signal<GameplayDataType, int> {};
 /// Character, its picture in the list, the picture's middle on the screen in pixels.
 struct CharacterPicked : Signal<int, Engine::Rect, Vec3> {};
 struct DragSnapChanged : Signal<bool, Ref<LevelCharacter>, Ref<LevelSeat>> {};
-/// Character, seat, where the drag began, its size in the list, its layer, and whether it was ended by force.
-struct DragFinished : Signal<Ref<LevelCharacter>, Ref<LevelSeat>, Vec2, Vec3, int, bool> {};
+struct DragFinished : Signal<DragFinished> {
+  Ref<LevelCharacter> character;
+  /// Absent: let go of beside all seats.
+  Ref<LevelSeat> seat;
+  /// Where its picture waits in the list, and how large it is there.
+  Vec2 listPlace;
+  Vec3 listScale;
+  int layer = 0;
+  /// The drag was broken off.
+  bool isForced = false;
+};
 struct RequestDragReset : Signal<> {};
 struct CharacterReleased : Signal<InputReleaseStatus, int> {};
 struct CharacterReleaseAnimCompleted : Signal<InputReleaseStatus, int> {};
@@ -116,7 +123,12 @@ struct GiveRequestedIsCharacterPinnedInfo : Signal<std::string, bool> {};
 /// Why, and what: the right character comes to the seat, or the character to its right seat.
 struct FillTheSeat : Signal<std::string, Ref<LevelSeat>> {};
 struct PlaceCharacter : Signal<std::string, Ref<LevelCharacter>> {};
-struct BeginAutoSeatAnim : Signal<std::string, Vec3, float, Completion<>> {};
+struct BeginAutoSeatAnim : Signal<BeginAutoSeatAnim> {
+  std::string characterId;
+  Vec3 seatPosition;
+  float levelScaleRatio = 1;
+  Completion<> onLanded;
+};
 struct SeatAlmostAllCharactersInLevel : Signal<> {};
 /// Why, and the characters that the question seats.
 struct QuestionAnswered : Signal<std::string, std::vector<int>> {};
@@ -172,14 +184,6 @@ struct SeatPassBonusBankCollected : Signal<> {};
 struct SeatPassFreeRewardCollected : Signal<int /* stage */> {};
 struct SeatPassPremiumRewardCollected : Signal<int /* stage */> {};
 struct SeatPassEventRewardDataUpdated : Signal<> {};
-
-struct ChainRewardIAPUpdated : Signal<std::string, IAPProductMeta> {};
-struct ChainRewardsEventStepDataCollected : Signal<ChainRewardsEventStepData> {};
-struct ChainRewardsEventStateChanged : Signal<> {};
-/// Screen, placement, step; answered with whether it was bought.
-struct RequestChainRewardsEventIAPBuyOperation
-    : Signal<std::string, std::string, ChainRewardsEventStepData, Completion<bool>> {};
-struct ChainRewardsShown : Signal<> {};
 
 struct BadgeRaceStarted : Signal<> {};
 struct BadgeRaceStartedWithoutHealth : Signal<> {};

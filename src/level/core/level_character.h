@@ -19,6 +19,7 @@ class Text;
 namespace Game {
 
 class LevelSeat;
+struct DragFinished;
 
 /// The picture of a character: breathes while it sits, and shows what it feels.
 class LevelCharacterSpriteRenderer : public Engine::Component {
@@ -117,8 +118,7 @@ class LevelCharacterController : public Engine::Component {
   /// A ghost shows where the dragged character would sit.
   void UpdateSnapping(bool snapped, const LevelCharacter* character, const LevelSeat* seat);
   /// What happens after the finger let go: it stays, or shakes its head and returns to the list.
-  void PlayPlacementAnimation(LevelCharacter& character, InputReleaseStatus status, Engine::Vec2 listPlace,
-                              Engine::Vec3 listScale, int layer, bool forced);
+  void PlayPlacementAnimation(InputReleaseStatus status, const DragFinished& drag);
   /// Between a lost level and its continue.
   void HideAllCharacters() { Self().SetLocalPosition({0, 0, 1000}); }
   void ShowAllCharacters() { Self().SetLocalPosition({}); }

@@ -86,26 +86,26 @@ void LevelCharacterController::UpdateSnapping(bool snapped, const LevelCharacter
   snappingGhost->Self().SetLocalScale(character->InitialScale());
 }
 
-void LevelCharacterController::PlayPlacementAnimation(LevelCharacter& character, InputReleaseStatus status,
-                                                      Engine::Vec2 listPlace, Engine::Vec3 listScale, int layer,
-                                                      bool forced) {
+void LevelCharacterController::PlayPlacementAnimation(InputReleaseStatus status, const DragFinished& drag) {
+  LevelCharacter& character = *drag.character;
   if (status != InputReleaseStatus::Correct) character.PrepareVisualForDragRelease();
   returning.Complete(true);
   UpdateSnapping(false, nullptr, nullptr);
-  const auto released = [status, layer, who = Engine::Ref(character)] {
+  const auto released = [status, layer = drag.layer, who = Engine::Ref(character)] {
     if (!who) return;
     Engine::Dispatch<CharacterReleaseAnimCompleted>(status, who->Number());
     if (!who) return;
     who->SetRendererLayer(layer);
     if (status != InputReleaseStatus::Correct) who->Hide();
   };
-  if (status == InputReleaseStatus::Correct || forced) return released();
+  if (status == InputReleaseStatus::Correct || drag.isForced) return released();
 
   Engine::Object& body = character.Self();
   returning = Engine::Sequence();
   if (status == InputReleaseStatus::Wrong)
     returning.Append(Engine::PunchPosition(body, {0.32f, 0.32f, 0.32f}, 0.45f, 18, 0.12f));
-  returning.Append(Engine::MoveTo(body, {listPlace, 0}, 0.33f)).Join(Engine::ScaleTo(body, listScale, 0.33f));
+  returning.Append(Engine::MoveTo(body, {drag.listPlace, 0}, 0.33f));
+  returning.Join(Engine::ScaleTo(body, drag.listScale, 0.33f));
   returning.OnComplete(released);
 }
 

@@ -30,8 +30,8 @@ void PaidContinue::OnCreate() {
       });
   Listen<Common::PurchaseIAPProductFailed>([] { Keep({}, Save::isOwed); });
   Listen<Common::PurchaseIAPProductSucceededWithParams>(
-      [](const std::string& product, const std::string&, const std::string&, const bool& fromEarlierRun) {
-        if (product == Save::startedProduct) Keep({}, fromEarlierRun);
+      [](const Common::PurchaseIAPProductSucceededWithParams& purchase) {
+        if (purchase.productId == Save::startedProduct) Keep({}, purchase.isFromEarlierRun);
       });
 }
 

@@ -214,9 +214,9 @@ void QuestionBasedLevel::GenerateLevelCharacterNames() {
 
 // Judging
 
-void QuestionBasedLevel::OnDragFinished(const Ref<LevelCharacter>& character, const Ref<LevelSeat>& seat,
-                                        const Engine::Vec2& listPlace, const Engine::Vec3& listScale, int layer,
-                                        bool forced) {
+void QuestionBasedLevel::OnDragFinished(const DragFinished& drag) {
+  const Ref<LevelCharacter>& character = drag.character;
+  const Ref<LevelSeat>& seat = drag.seat;
   if (!character || GetCharacterFromId(character->CharacterId()) != character.Get()) return;
   // A booster seated them while they were carried.
   if (character->IsPinned()) return character->Sit();
@@ -228,7 +228,7 @@ void QuestionBasedLevel::OnDragFinished(const Ref<LevelCharacter>& character, co
     right ? Seat(*character, *seat, "drop") : RefuseSeat(*character, *seat);
   }
   Dispatch<CharacterReleased>(status, character->Number());
-  characterController->PlayPlacementAnimation(*character, status, listPlace, listScale, layer, forced);
+  characterController->PlayPlacementAnimation(status, drag);
   if (status != InputReleaseStatus::Empty) FinishIfOver(true);
 }
 
@@ -294,8 +294,8 @@ void QuestionBasedLevel::OnFillTheSeat(const std::string& reason, const Ref<Leve
   if (character->IsPinned()) return;
   Seat(*character, *seat, SDK::Utils::ToSnakeCase(reason));
   Dispatch<CharacterReleased>(InputReleaseStatus::Correct, character->Number());
-  characterController->PlayPlacementAnimation(*character, InputReleaseStatus::Correct, {}, {},
-                                              character->Self().Layer(), false);
+  characterController->PlayPlacementAnimation(InputReleaseStatus::Correct,
+                                              {.character = *character, .layer = character->Self().Layer()});
   FinishIfOver(false);
 }
 

@@ -24,6 +24,7 @@ class LevelSeat;
 class LevelSeatController;
 class LevelVfxController;
 class QuestionListItem;
+struct DragFinished;
 
 /// The seat puzzle: builds the board of a level, judges every drop, seats characters for the boosters, counts
 /// hearts and seats, and ends the level when they say so.
@@ -117,8 +118,7 @@ class QuestionBasedLevel : public LevelBase {
   void RestoreSeatings();
   bool FillTheSeatFromSave(const std::string& characterId, bool isAutoSeated);
 
-  void OnDragFinished(const Engine::Ref<LevelCharacter>& character, const Engine::Ref<LevelSeat>& seat,
-                      const Engine::Vec2& listPlace, const Engine::Vec3& listScale, int layer, bool forced);
+  void OnDragFinished(const DragFinished& drag);
   void OnDragSnapChanged(bool snapped, const Engine::Ref<LevelCharacter>& character,
                          const Engine::Ref<LevelSeat>& seat);
   void OnFillTheSeat(const std::string& reason, const Engine::Ref<LevelSeat>& seat);

@@ -116,12 +116,13 @@ void BuyBoosterPopup::AllowCoins(bool to) {
 void BuyBoosterPopup::BuyWithCoins() {
   if (TryBuyWithCoins()) return;
   const Engine::Ref<BuyBoosterPopup> self = *this;
-  Dispatch<RequestOpenStorePopup>([self] { return !self || self->OwnsOne() || self->HasPrice(); },
-                                  std::string(Engine::NameOf(GetScreenId())),
-                                  [self] {
-                                    if (self && self->IsShown()) self->HandleStoreResult();
-                                  },
-                                  true);
+  Dispatch<RequestOpenStorePopup>({.canClose = [self] { return !self || self->OwnsOne() || self->HasPrice(); },
+                                   .caller = std::string(Engine::NameOf(GetScreenId())),
+                                   .onPurchase =
+                                       [self] {
+                                         if (self && self->IsShown()) self->HandleStoreResult();
+                                       },
+                                   .withoutRewardAnimation = true});
 }
 
 bool BuyBoosterPopup::TryBuyWithCoins() {

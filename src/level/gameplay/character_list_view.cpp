@@ -303,11 +303,10 @@ void CharacterListView::OnHighlightCharacterWithAnimation(const std::string& cha
   });
 }
 
-void CharacterListView::OnBeginAutoSeat(const std::string& characterId, const Engine::Vec3& seat,
-                                        float levelScaleRatio, const Engine::Completion<>& onComplete) {
-  const std::optional<int> id = ParseCharacterId(characterId);
+void CharacterListView::OnBeginAutoSeat(const BeginAutoSeatAnim& flight) {
+  const std::optional<int> id = ParseCharacterId(flight.characterId);
   if (CharacterListItem* item = id ? Find(*id) : nullptr)
-    item->PlayAutoSeatAnimation(LevelToScreen(Vec2(seat)), levelScaleRatio, onComplete);
+    item->PlayAutoSeatAnimation(LevelToScreen(Vec2(flight.seatPosition)), flight.levelScaleRatio, flight.onLanded);
 }
 
 // CharacterScrollRect

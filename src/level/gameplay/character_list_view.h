@@ -15,6 +15,7 @@ class LayoutElement;
 }
 namespace Game {
 enum class InputReleaseStatus;
+struct BeginAutoSeatAnim;
 struct CharacterDataSO;
 }  // namespace Game
 
@@ -78,8 +79,7 @@ class CharacterListView : public Engine::Component {
   void OnHighlightCharacter(bool isPinned, const std::string& characterId);
   void OnHighlightCharacterWithAnimation(const std::string& characterId);
   float ContentPositionFor(const CharacterListItem& item) const;
-  void OnBeginAutoSeat(const std::string& characterId, const Engine::Vec3& seat, float levelScaleRatio,
-                       const Engine::Completion<>& onComplete);
+  void OnBeginAutoSeat(const Game::BeginAutoSeatAnim& flight);
 
   Engine::Template itemTemplate;
   Engine::Ref<Engine::Object> listContent, leftArrow, rightArrow, inputHolder;

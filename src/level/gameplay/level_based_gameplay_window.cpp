@@ -211,8 +211,10 @@ Engine::Task<> LevelBasedGameplayWindow::PlayExtraLifeIntro() {
 Engine::Task<bool> LevelBasedGameplayWindow::BeginAutoSeat(const Game::LevelSeat& seat) const {
   // Nobody else keeps the completion: when there is no flight, or it is broken off, the start goes on.
   auto [flight, landed] = Engine::Pending<bool>();
-  Dispatch<BeginAutoSeatAnim>(autoSeatedCharacterId, seat.Position(), 1 / 1.1f,
-                              Engine::Completion<>([landed = std::move(landed)] { landed(true); }));
+  Dispatch<BeginAutoSeatAnim>({.characterId = autoSeatedCharacterId,
+                               .seatPosition = seat.Position(),
+                               .levelScaleRatio = 1 / 1.1f,
+                               .onLanded = [landed = std::move(landed)] { landed(true); }});
   return flight;
 }
 

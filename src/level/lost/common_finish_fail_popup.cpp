@@ -142,7 +142,10 @@ void CommonFinishFailPopup::BuyContinue(bool premium) {
     const auto again = [self = Engine::Ref<CommonFinishFailPopup>(*this), canPay, premium] {
       if (self && self->IsShown() && canPay()) self->BuyContinue(premium);
     };
-    Dispatch<RequestOpenStorePopup>(canPay, std::string(Engine::NameOf(CurrentScreenId())), again, true);
+    Dispatch<RequestOpenStorePopup>({.canClose = canPay,
+                                     .caller = std::string(Engine::NameOf(CurrentScreenId())),
+                                     .onPurchase = again,
+                                     .withoutRewardAnimation = true});
     return;
   }
   // The coins go in the same write in which the hearts come.

@@ -78,8 +78,11 @@ struct ChestClaimed : Signal<Game::ChestType, Game::DiffInfo> {};
 
 // Requests for screens
 
-/// Screen, started from, started from after an advertisement, whether it is a retry, chosen boosters.
-struct StartStoryGameplayFromUI : Signal<ScreenId, std::string, std::string, bool, std::vector<Game::BoosterType>> {
+struct StartStoryGameplayFromUI : Signal<StartStoryGameplayFromUI> {
+  ScreenId screen{};
+  std::string startedFrom, startedFromAfterAd;
+  bool isRetry = false;
+  std::vector<Game::BoosterType> boosters;
 };
 struct ShowBuyBoosterPopup : Signal<Game::GameBaseType, Game::BoosterSpecs> {};
 struct ShowMultipleStoriesPopup : Signal<> {};
@@ -90,10 +93,17 @@ struct RequestSeatPassOfferPopup : Signal<> {};
 struct RequestSeatPassPopup : Signal<> {};
 struct RequestAdventureOfferPopup : Signal<std::shared_ptr<AdventureOfferPopupProperties>> {};
 struct ShowBadgeRacePopup : Signal<> {};
-/// May it close, who asks, after a purchase, without flying rewards.
-struct RequestOpenStorePopup : Signal<CanCloseHandler, std::string, std::function<void()>, bool> {};
-struct RequestOpenStorePopupWithCustomScreenName
-    : Signal<CanCloseHandler, std::string, std::function<void()>, bool> {};
+/// At once, in front of whatever lacks coins.
+struct RequestOpenStorePopup : Signal<RequestOpenStorePopup> {
+  /// Whether the player has got enough by now, asked after each purchase.
+  CanCloseHandler canClose;
+  /// Who sends the player there.
+  std::string caller;
+  std::function<void()> onPurchase;
+  bool withoutRewardAnimation = false;
+};
+/// The same, but on the menu in its turn.
+struct RequestOpenStorePopupWithCustomScreenName : Signal<RequestOpenStorePopup> {};
 struct RequestOpenOfferPopup : Signal<Game::IAPOfferType, std::string, Completion<bool> /* bought */> {};
 struct RequestCloseStoreWaitingForPurchase : Signal<> {};
 struct OpenPurchaseCompletedPopup : Signal<Completion<> /* closed */> {};

@@ -212,13 +212,12 @@ TEST_F(MiniGameEvent, PaysEachStageOnceOverAKill) {
 TEST_F(MiniGameEvent, ExchangesTicketsThatAreLeft) {
   Start(March(2, 12));
   int announced = 0;
-  Listen<TicketToBoosterConversionGiven>(
-      [&](const std::string& event, int amount, const RewardSignalMeta& reward, const DiffInfo&) {
-        EXPECT_EQ(event, "juggling");
-        EXPECT_EQ(amount, 12);
-        EXPECT_EQ(reward.rewardData.amount, 2);
-        ++announced;
-      });
+  Listen<TicketToBoosterConversionGiven>([&](const TicketToBoosterConversionGiven& given) {
+    EXPECT_EQ(given.eventName, "juggling");
+    EXPECT_EQ(given.tickets, 12);
+    EXPECT_EQ(given.reward.rewardData.amount, 2);
+    ++announced;
+  });
   const auto before = GlobalSaveData::AutoSeatBooster.Amount();
   Save::Ticket.SetAmount(12);
   juggling->CheckEventTicketLeftOver();

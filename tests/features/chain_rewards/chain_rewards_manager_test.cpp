@@ -8,7 +8,7 @@
 #include "app/signals.h"
 #include "economy/store_signals.h"
 #include "engine/data/template.h"
-#include "level/core/gameplay_signals.h"
+#include "features/chain_rewards/chain_rewards_signals.h"
 
 namespace Game {
 namespace {
@@ -45,7 +45,7 @@ TEST_F(ChainRewards, LastsUntilMondayInTheLookOfItsWeek) {
     EXPECT_EQ(Save::chainRewardEventType, c.type) << c.day;
   }
   // A week that ends gives way to the next one, whatever was taken.
-  Dispatch<Common::ChainRewardsEventStepDataCollected>(*Save::GetStepData(0));
+  Dispatch<ChainRewardsEventStepDataCollected>(*Save::GetStepData(0));
   Engine::Clock::Set(DateTime(2026, 3, 16, 0, 0, 1, DateTime::Kind::Utc));
   game.world.Run(2);
   EXPECT_EQ(Save::chainRewardEventType, ChainRewardEventType::Vertical);
@@ -61,7 +61,7 @@ TEST_F(ChainRewards, GivesEachStepOnceAndInItsTurn) {
   ASSERT_EQ(Save::eventStepData.size(), 3u);
   const auto before = GlobalSaveData::Gold.Amount();
   const auto claim = [](int step) {
-    Dispatch<Common::ChainRewardsEventStepDataCollected>(ChainRewardsEventStepData(*Save::GetStepData(step)));
+    Dispatch<ChainRewardsEventStepDataCollected>(ChainRewardsEventStepData(*Save::GetStepData(step)));
     return GlobalSaveData::Gold.Amount();
   };
   EXPECT_EQ(claim(1), before);

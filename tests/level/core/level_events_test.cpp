@@ -46,8 +46,8 @@ TEST(LevelEvents, OfAPlayedLevelAreTheAgreedOnes) {
     auto& level = dynamic_cast<QuestionBasedLevel&>(
         *AppManager::GetManager<GameplayController>()->GetMultipleLevelManager()->CurrentLevel());
     const auto drop = [&](const std::string& who, LevelSeat* seat) {
-      Engine::Dispatch<DragFinished>(level.GetCharacterFromId(who), Engine::Ref<LevelSeat>(seat), Engine::Vec2(),
-                                     Engine::Vec3{1, 1, 1}, 0, false);
+      Engine::Dispatch<DragFinished>(
+          {.character = level.GetCharacterFromId(who), .seat = seat, .listScale = {1, 1, 1}});
     };
     const auto waiting = level.GetWaitingCharacters();
     drop(std::to_string(waiting.at(0)), level.GetSeatForCharacter(std::to_string(waiting.at(1))));

@@ -50,8 +50,8 @@ struct PlayedLevelTest : testing::Test {
   }
   /// As the finger lets go over it.
   void Drop(const std::string& character, LevelSeat* seat) {
-    Engine::Dispatch<DragFinished>(Level().GetCharacterFromId(character), Engine::Ref<LevelSeat>(seat),
-                                   Engine::Vec2(), Engine::Vec3{1, 1, 1}, 0, false);
+    Engine::Dispatch<DragFinished>(
+        {.character = Level().GetCharacterFromId(character), .seat = seat, .listScale = {1, 1, 1}});
   }
   std::string Waiting() const { return std::to_string(Level().GetWaitingCharacters().at(0)); }
   LevelSeat* EmptySeat() const {
