@@ -11,6 +11,7 @@
 namespace Game {
 
 struct DiffInfo;
+struct RequestChainRewardsEventIAPBuyOperation;
 
 /// Every week a chain of gifts, taken one after the other: some are free, the others are bought. What isn't taken
 /// by Monday is gone.

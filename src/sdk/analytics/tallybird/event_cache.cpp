@@ -33,7 +33,8 @@ void RemoveStrangers() {
 FileSystemEventCacher::FileSystemEventCacher(std::string password)
     : password(std::move(password)), startTime(Engine::Clock::UtcNow().UnixSeconds()) {
   RemoveStrangers();
-  for (const std::string& name : Files::List(Folder)) files.push_back(std::string(Folder) + "/" + name);
+  const std::string folder(Folder);
+  for (const std::string& name : Files::List(Folder)) files.push_back(folder + "/" + name);
   ChooseNewFile();
 }
 
