@@ -26,6 +26,8 @@ bool IsGift() { return Gift::PreLevelPopupIsActive; }
 
 // Questions
 
+bool MultiplierBoosterManager::IsGivenForTime() { return IsMultiplierBoosterAvailable() && !IsGift(); }
+
 bool MultiplierBoosterManager::IsMultiplierBoosterActivatedFromGift() {
   return IsGift() && GlobalSaveData::WinStreakCountForGift >= Gift::TargetWinStreakCountForGift;
 }

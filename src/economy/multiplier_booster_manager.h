@@ -33,6 +33,8 @@ class MultiplierBoosterManager : public Engine::Component, public IManager, publ
   Engine::Event<bool, bool> OnMultiplierBoosterActiveChanged;
 
   static bool IsMultiplierBoosterAvailable() { return MultiplierBoosterRemoteConfig::IsMultiplierAvailable; }
+  /// It can be given for a time, so rewards may contain it.
+  static bool IsGivenForTime();
   /// A level that starts now has it.
   static bool IsMultiplierBoosterActive();
   /// The gift is there as long as the row goes on.

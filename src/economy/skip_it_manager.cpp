@@ -7,6 +7,7 @@
 #include "economy/rv_usage_data.h"
 #include "economy/skip_it_remote_config.h"
 #include "economy/skip_it_save_data.h"
+#include "economy/store/iap_sdk_binding.h"
 #include "engine/data/register.h"
 #include "sdk/core/iap_manager.h"
 #include "sdk/core/marketing_sdk.h"
@@ -24,7 +25,7 @@ using Save = SkipItSaveData;
 namespace {
 
 bool IsForSale(const std::string& productId) {
-  const SDK::ProductInfo* product = SDK::MarketingSDK::IAP()->TryGetProductInfo(productId);
+  const SDK::ProductInfo* product = IAPSDKBinding::TryGetProductInfo(productId);
   return product && product->availableToPurchase;
 }
 
@@ -47,8 +48,7 @@ void SkipItManager::OnRemoteConfigLoaded() {
 bool SkipItManager::Available() { return Remote::SkipItFeatureAvailable; }
 
 bool SkipItManager::OffersAvailable() {
-  const SDK::IAPManager* store = SDK::MarketingSDK::IAP();
-  return Available() && Remote::SkipItProductIsActive && store && store->IsInitialized();
+  return Available() && Remote::SkipItProductIsActive && IAPSDKBinding::IsReady();
 }
 
 bool SkipItManager::CanShowOffers() {

@@ -1,5 +1,6 @@
 #include "start/crash_monitoring_helper.h"
 
+#include "app/analytics/player_data.h"
 #include "app/global_save_data.h"
 #include "app/reward_data.h"
 #include "app/signals.h"
@@ -7,7 +8,6 @@
 #include "engine/data/register.h"
 #include "features/series/episode_based_level.h"
 #include "level/core/gameplay_signals.h"
-#include "level/league/seat_league_manager.h"
 #include "sdk/analytics/crash_monitoring_manager.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/remote_config_manager.h"
@@ -36,10 +36,9 @@ void CrashMonitoringHelper::Initialize() {
 }
 
 void CrashMonitoringHelper::SetLevel() {
-  using League = SeatLeagueSaveData;
   SetKey("Level", Engine::ToText(GlobalSaveData::Level.Amount()));
-  SetKey("SeatLeagueLevel",
-         League::Status == LeagueStatus::Started ? Engine::ToText(League::CompletedLevelCount + 1) : std::string());
+  const int leagueLevel = RunningLeague::Get().Index;
+  SetKey("SeatLeagueLevel", leagueLevel > 0 ? Engine::ToText(leagueLevel) : std::string());
 }
 
 void CrashMonitoringHelper::SetABTestGroups() {

@@ -13,6 +13,7 @@
 #include "app/signals.h"
 #include "engine/data/register.h"
 #include "sdk/ads/ad_manager.h"
+#include "sdk/core/lumo_premium.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/utils.h"
@@ -25,6 +26,8 @@ REMOTE_CLASS(AdsBreakRemoteConfig)
 SAVED_CLASS(AdSaveData)
 
 using Origin = InterstitialAdOrigin;
+
+bool AdManager::PlayerSeesAds() { return IsAnyAdActive() && !SDK::LumoPremium::IsPremium(); }
 
 // Its life
 

@@ -15,6 +15,8 @@ class AdManager : public Engine::Component, public IManager {
   /// The player sees advertisements that nobody asked for: there is something that "No Ads" takes away. Changes are
   /// told with `AdsVisibilityChanged` and `NoAdsPurchased`; whether the player has paid is for `LumoPremium`.
   static bool IsAnyAdActive() { return IsInterstitialActive() || IsBannerActive(); }
+  /// … and hasn't paid to be rid of them.
+  static bool PlayerSeesAds();
   static bool IsInterstitialActive();
   static bool IsBannerActive();
   /// A banner has its place on the screen that the player is on.

@@ -8,6 +8,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/core/work_line.h"
+#include "engine/data/text_parts.h"
 #include "engine/storage/files.h"
 #include "sdk/analytics/tallybird/tallybird.h"
 
@@ -49,9 +50,7 @@ void EachLine(std::string_view event, const std::function<void(std::string_view)
   const std::string field = slash == event.npos ? "" : ' ' + std::string(event.substr(slash + 1)) + ' ';
   for (const std::string_view file : {EventLog::OldFileName, EventLog::FileName}) {
     const auto text = Engine::Files::Read(file);
-    for (std::string_view rest = text ? std::string_view(*text) : std::string_view(); !rest.empty();) {
-      const std::string_view line = rest.substr(0, rest.find('\n'));
-      rest.remove_prefix(std::min(rest.size(), line.size() + 1));
+    for (const std::string_view line : Engine::Split(text ? std::string_view(*text) : std::string_view(), '\n')) {
       const std::string padded = std::string(line.substr(std::min(line.size(), line.find(' ')))) + ' ';
       if (padded.starts_with(name) && padded.find(field) != padded.npos) visit(padded);
     }

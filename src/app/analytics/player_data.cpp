@@ -22,7 +22,7 @@ void WriteAmount(RecordWriter& to, std::string_view name, const Item& item) {
 }
 
 void WritePlace(RecordWriter& to) {
-  const RunningLeague league = RunningLeague::Get ? RunningLeague::Get() : RunningLeague();
+  const RunningLeague league = RunningLeague::Get();
   const auto source = Sources().find(GlobalSaveData::LastGameBaseType);
   const PlayedLevel level = source == Sources().end() ? PlayedLevel() : source->second();
   to.Add("level", UserProperties{"tier", GlobalSaveData::Level.Amount()});

@@ -20,7 +20,9 @@ struct PlayedLevelSource {
 struct RunningLeague {
   std::string SetId;
   int Index = 0;
-  static inline RunningLeague (*Get)() = nullptr;
+  static RunningLeague Get() { return Source ? Source() : RunningLeague(); }
+  /// Set by whoever knows it.
+  static inline RunningLeague (*Source)() = nullptr;
 };
 
 /// What the player owns and where they are.

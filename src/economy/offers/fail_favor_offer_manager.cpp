@@ -151,18 +151,11 @@ void FavorOfferIAPManager::SendEvent(const std::string& productId, Status status
 
 // Its lock
 
-UnlockConditionsToBeOrd FavorOfferIAPManager::UnlockConditions() const {
-  return UnlockConditionsToBeOrd::FromJson(Remote::FailFavorOfferUnlockConditionsJson);
-}
-
-void FavorOfferIAPManager::Unlock() {
-  Save::Unlocked = true;
-  SDK::SaveManager::SaveField(&Save::Unlocked);
-  FavorOfferManager::Unlock();
+FeatureUnlock FavorOfferIAPManager::Unlocking() const {
+  return {Save::Unlocked, Remote::FailFavorOfferOfferAvailable, Remote::FailFavorOfferUnlockConditionsJson};
 }
 
 void FavorOfferIAPManager::Lock() {
-  Save::Unlocked = false;
   FavorOfferManager::Lock();
   Save::CurrentFavorOfferCountDownData = {};
   Save::CurrentFailFavorOfferSegment = Segment::None;

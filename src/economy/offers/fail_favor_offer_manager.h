@@ -70,13 +70,10 @@ class FavorOfferIAPManager : public IAPOfferManagerOf<FavorOfferIAPManager, Favo
   std::string EligibleProduct() const override;
   Game::IAPOfferType IAPOfferType() const override { return Game::IAPOfferType::FailFavorOffer; }
 
-  bool Locked() const override { return !FailFavorOffersSaveData::Unlocked; }
-  bool Available() const override { return FailFavorOfferRemoteConfig::FailFavorOfferOfferAvailable; }
-  UnlockConditionsToBeOrd UnlockConditions() const override;
-  void Unlock() override;
   void Lock() override;
 
  protected:
+  FeatureUnlock Unlocking() const override;
   void UpdateStoreInfo() override;
   void ReadSettings() override;
   const FavorOfferSettings* SettingsOf(const std::string& productId) const override {

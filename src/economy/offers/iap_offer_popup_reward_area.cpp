@@ -5,7 +5,6 @@
 #include "app/ads/ad_manager.h"
 #include "engine/canvas/layout.h"
 #include "engine/data/register.h"
-#include "sdk/core/lumo_premium.h"
 
 namespace UI {
 
@@ -13,8 +12,7 @@ COMPONENT(IAPOfferPopupRewardArea)
 
 void IAPOfferPopupRewardArea::SetRewards(const std::vector<Game::RewardData>& rewards, bool isPremiumProvider) {
   shown.Show(rewards, reward, Self());
-  if (noAdsReward)
-    noAdsReward->SetActive(isPremiumProvider && !SDK::LumoPremium::IsPremium() && Game::AdManager::IsAnyAdActive());
+  if (noAdsReward) noAdsReward->SetActive(isPremiumProvider && Game::AdManager::PlayerSeesAds());
 }
 
 int IAPOfferPopupRewardArea::Lines() const {

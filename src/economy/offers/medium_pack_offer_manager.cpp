@@ -41,19 +41,14 @@ void MediumPackOfferManager::OnCreate() {
   Listen<Common::UserBackToThePast>([] { TimeManager::LimitFromNow(StoreSaveData::lastOfferTypeChangeDate); });
 }
 
-UnlockConditionsToBeOrd MediumPackOfferManager::UnlockConditions() const {
-  return UnlockConditionsToBeOrd::FromJson(Remote::MediumPackOfferUnlockConditionsJson);
+FeatureUnlock MediumPackOfferManager::Unlocking() const {
+  return {Save::Unlocked, Remote::MediumPackOfferAvailable, Remote::MediumPackOfferUnlockConditionsJson};
 }
 
 std::optional<OfferOpenings> MediumPackOfferManager::Openings() const {
   return OfferOpenings::Of<Save>({Remote::MediumPackOfferAutoPopActive, Remote::MediumPackOfferFirstAutoPopLevel,
                                   Remote::MediumPackOfferAutoPopLevelCount, Remote::MediumPackSessionStartEnforce,
                                   Remote::MediumPackDailyMaxSessionStartEnforce});
-}
-
-void MediumPackOfferManager::SetUnlocked(bool to) {
-  Save::Unlocked = to;
-  SDK::SaveManager::SaveField(&Save::Unlocked);
 }
 
 void MediumPackOfferManager::OnRemoteConfigLoaded() {

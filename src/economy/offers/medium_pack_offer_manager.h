@@ -67,22 +67,17 @@ class MediumPackOfferManager : public IAPOfferManagerOf<MediumPackOfferManager> 
   Game::IAPOfferType IAPOfferType() const override { return Game::IAPOfferType::MediumPack; }
   std::optional<OfferOpenings> Openings() const override;
 
-  bool Locked() const override { return !MediumPackOfferSaveData::Unlocked; }
-  bool Available() const override { return MediumPackOfferRemoteConfig::MediumPackOfferAvailable; }
-  UnlockConditionsToBeOrd UnlockConditions() const override;
-  void Unlock() override { SetUnlocked(true), IAPOfferManager::Unlock(); }
-  void Lock() override { SetUnlocked(false), IAPOfferManager::Lock(); }
   void OnRemoteConfigLoaded() override;
   void OnRemoteRefetchedAfterInitialize(RemoteFetchReason reason) override;
 
  protected:
   void OnCreate() override;
+  FeatureUnlock Unlocking() const override;
   void UpdateStoreInfo() override;
   Game::DiffReason DiffReason() const override { return Game::DiffReason::medium_pack_offer; }
   Game::DiffReasonAction DiffReasonAction() const override { return DiffReasonAction::medium_pack_offer_claimed; }
 
  private:
-  static void SetUnlocked(bool to);
   void ChooseProduct();
   /// When the days without a purchase are over.
   Engine::Task<> ChooseAgain();

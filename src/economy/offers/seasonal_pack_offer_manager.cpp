@@ -141,24 +141,13 @@ std::optional<OfferOpenings> SeasonalPackOfferManager::Openings() const {
 
 // Its lock
 
-UnlockConditionsToBeOrd SeasonalPackOfferManager::UnlockConditions() const {
-  return UnlockConditionsToBeOrd::FromJson(Remote::SeasonalPackOfferUnlockConditionsJson);
-}
-
-void SeasonalPackOfferManager::SetUnlocked(bool to) {
-  Save::Unlocked = to;
-  SDK::SaveManager::SaveField(&Save::Unlocked);
+FeatureUnlock SeasonalPackOfferManager::Unlocking() const {
+  return {Save::Unlocked, Remote::SeasonalPackOfferAvailable, Remote::SeasonalPackOfferUnlockConditionsJson};
 }
 
 void SeasonalPackOfferManager::Unlock() {
-  SetUnlocked(true);
   IAPOfferManager::Unlock();
   Dispatch<SeasonalPackOfferUnlocked>();
-}
-
-void SeasonalPackOfferManager::Lock() {
-  SetUnlocked(false);
-  IAPOfferManager::Lock();
 }
 
 }  // namespace Game

@@ -34,11 +34,7 @@ class SeasonalPackOfferManager : public IAPOfferManagerOf<SeasonalPackOfferManag
   }
   bool CheckPrerequisites() const override { return IAPOfferManager::CheckPrerequisites() && CanPurchase(); }
 
-  bool Locked() const override { return !SeasonalPackOfferSaveData::Unlocked; }
-  bool Available() const override { return SeasonalPackOfferRemoteConfig::SeasonalPackOfferAvailable; }
-  UnlockConditionsToBeOrd UnlockConditions() const override;
   void Unlock() override;
-  void Lock() override;
   void OnRemoteConfigLoaded() override;
 
   // The album shows what is in the packs.
@@ -48,13 +44,13 @@ class SeasonalPackOfferManager : public IAPOfferManagerOf<SeasonalPackOfferManag
 
  protected:
   void OnCreate() override;
+  FeatureUnlock Unlocking() const override;
   void UpdateStoreInfo() override;
   Game::DiffReason DiffReason() const override;
   Game::DiffReasonAction DiffReasonAction() const override;
 
  private:
   using Tiers = SeasonalPackOfferSeasonRewardBundle::Tiers;
-  static void SetUnlocked(bool to);
   bool CanPurchase() const;
   const Tiers& SeasonTiers() const { return rewardBundle.GetSeasonReward(SeasonType()); }
   void RecordPackPurchased();

@@ -88,22 +88,8 @@ void TicketFavorOfferIAPManager::SendEvent(const std::string& productId, FavorOf
                                                       IAPSDKBinding::GetPayments().totalUsd);
 }
 
-// Its lock
-
-UnlockConditionsToBeOrd TicketFavorOfferIAPManager::UnlockConditions() const {
-  return UnlockConditionsToBeOrd::FromJson(Remote::TicketFavorOfferUnlockConditionsJson);
-}
-
-void TicketFavorOfferIAPManager::Unlock() {
-  Save::Unlocked = true;
-  SDK::SaveManager::SaveField(&Save::Unlocked);
-  FavorOfferManager::Unlock();
-}
-
-void TicketFavorOfferIAPManager::Lock() {
-  Save::Unlocked = false;
-  SDK::SaveManager::SaveField(&Save::Unlocked);
-  FavorOfferManager::Lock();
+FeatureUnlock TicketFavorOfferIAPManager::Unlocking() const {
+  return {Save::Unlocked, Remote::TicketFavorOffer1Active, Remote::TicketFavorOfferUnlockConditionsJson};
 }
 
 }  // namespace Game

@@ -40,14 +40,9 @@ class TicketFavorOfferIAPManager : public IAPOfferManagerOf<TicketFavorOfferIAPM
   std::string EligibleProduct() const override;
   Game::IAPOfferType IAPOfferType() const override { return Game::IAPOfferType::TicketFavorOffer; }
 
-  bool Locked() const override { return !TicketFavorOfferSaveData::Unlocked; }
-  bool Available() const override { return TicketFavorOfferRemoteConfig::TicketFavorOffer1Active; }
-  UnlockConditionsToBeOrd UnlockConditions() const override;
-  void Unlock() override;
-  void Lock() override;
-
  protected:
   void OnCreate() override;
+  FeatureUnlock Unlocking() const override;
   void ReadSettings() override;
   const FavorOfferSettings* SettingsOf(const std::string&) const override { return &settings; }
   const FavorOfferSettings& RunningSettings() const override {

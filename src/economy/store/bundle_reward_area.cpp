@@ -9,7 +9,6 @@
 #include "engine/canvas/text.h"
 #include "engine/data/number_format.h"
 #include "engine/data/register.h"
-#include "sdk/core/lumo_premium.h"
 #include "sdk/core/store_info.h"
 
 namespace UI {
@@ -57,8 +56,7 @@ void BundleItemRewards::Show(const std::vector<Game::RewardData>& rewards, const
 }
 
 void BundleRewardArea::SetRewards(const SDK::StoreItemInfo& item, const std::vector<Game::RewardData>& rewards) {
-  noAdsReward->SetActive(item.premiumProvider && !SDK::LumoPremium::IsPremium() &&
-                         Game::AdManager::IsAnyAdActive());
+  noAdsReward->SetActive(item.premiumProvider && Game::AdManager::PlayerSeesAds());
   gold->SetActive(false);
   std::vector<Game::RewardData> others;
   for (const Game::RewardData& one : rewards) {

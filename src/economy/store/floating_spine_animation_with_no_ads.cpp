@@ -5,15 +5,13 @@
 #include "economy/store_signals.h"
 #include "engine/data/register.h"
 #include "engine/motion/clip_player.h"
-#include "sdk/core/lumo_premium.h"
 
 namespace UI {
 
 COMPONENT(FloatingSpineAnimationWithNoAds)
 
 std::string FloatingSpineAnimationWithNoAds::AnimationName() const {
-  const bool areGone = SDK::LumoPremium::IsPremium() || !Game::AdManager::IsAnyAdActive();
-  return areGone ? withoutNoAdsAnimationName : withNoAdsAnimationName;
+  return Game::AdManager::PlayerSeesAds() ? withNoAdsAnimationName : withoutNoAdsAnimationName;
 }
 
 void FloatingSpineAnimationWithNoAds::OnCreate() {

@@ -27,9 +27,6 @@ void IAPOfferManager::Initialize() {
   UpdateStoreInfo();
 }
 
-void IAPOfferManager::Unlock() { Dispatch<LockChanged>(this); }
-void IAPOfferManager::Lock() { Dispatch<LockChanged>(this); }
-
 // What is sold
 
 bool IAPOfferManager::PurchasableWithoutLock() const {

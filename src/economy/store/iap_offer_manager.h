@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "app/diff_info.h"
-#include "app/i_manager.h"
 #include "app/reward_data.h"
+#include "app/unlockable_feature.h"
 #include "economy/offers/offer_openings.h"
 #include "engine/core/component.h"
 #include "engine/core/object.h"
@@ -25,7 +25,7 @@ NAMED_ENUM(IAPOfferType, None = 0, PiggyBank = 1, NoAds = 2, MediumPack = 3, Chr
 
 /// An offer sells one product at a time. It knows what that is, when it may be offered, and what it costs; popups
 /// and buttons ask it and buy through it. Derive from `IAPOfferManagerOf<MyOffer>`.
-class IAPOfferManager : public Engine::Component, public IManager, public IUnlockable {
+class IAPOfferManager : public Engine::Component, public IManager, public UnlockableFeature {
  public:
   /// With true once the player has closed the popup about the purchase.
   Engine::Event<bool> PurchaseResultEvent;
@@ -53,8 +53,6 @@ class IAPOfferManager : public Engine::Component, public IManager, public IUnloc
   void TryUpdateStoreInfo();
 
   void Initialize() override;
-  void Unlock() override;
-  void Lock() override;
 
  protected:
   void OnCreate() override;

@@ -12,6 +12,11 @@ namespace Game {
 
 using Engine::DateTime;
 
+bool IAPSDKBinding::IsReady() {
+  const auto* store = SDK::MarketingSDK::IAP();
+  return store && store->IsInitialized();
+}
+
 const SDK::StoreInfo& IAPSDKBinding::StoreInfo() {
   static const SDK::StoreInfo none;
   const auto* store = SDK::MarketingSDK::IAP();

@@ -18,6 +18,8 @@ class IAPSDKBinding {
  public:
   using Items = std::vector<const SDK::StoreItemInfo*>;
 
+  /// The store has answered: what is sold has its prices.
+  static bool IsReady();
   static const SDK::StoreInfo& StoreInfo();
   /// None when it isn't sold now; passive ones are outside their period.
   static const SDK::StoreItemInfo* TryGetStoreItem(std::string_view key, bool checkPassiveProducts = false);

@@ -14,21 +14,14 @@ COMPONENT(NoAdsManager)
 
 using Engine::Dispatch;
 
-UnlockConditionsToBeOrd NoAdsManager::UnlockConditions() const {
-  return UnlockConditionsToBeOrd::FromJson(NoAdsRemoteConfig::NoAdsUnlockConditionsJson);
+FeatureUnlock NoAdsManager::Unlocking() const {
+  return {NoAdsSaveData::isUnlocked, NoAdsRemoteConfig::NoAdsAvailable,
+          NoAdsRemoteConfig::NoAdsUnlockConditionsJson};
 }
 
 void NoAdsManager::Unlock() {
-  NoAdsSaveData::isUnlocked = true;
-  SDK::SaveManager::SaveField(&NoAdsSaveData::isUnlocked);
   IAPOfferManager::Unlock();
   Dispatch<NoAdsUnlocked>();
-}
-
-void NoAdsManager::Lock() {
-  NoAdsSaveData::isUnlocked = false;
-  SDK::SaveManager::SaveField(&NoAdsSaveData::isUnlocked);
-  IAPOfferManager::Lock();
 }
 
 void NoAdsManager::OnRemoteRefetchedAfterInitialize(RemoteFetchReason) {

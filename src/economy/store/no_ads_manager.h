@@ -46,14 +46,11 @@ class NoAdsManager : public IAPOfferManagerOf<NoAdsManager> {
   bool PurchasableWithoutLock() const override;
   bool CheckPrerequisites() const override;
 
-  bool Locked() const override { return !NoAdsSaveData::isUnlocked; }
-  bool Available() const override { return NoAdsRemoteConfig::NoAdsAvailable; }
-  UnlockConditionsToBeOrd UnlockConditions() const override;
   void Unlock() override;
-  void Lock() override;
   void OnRemoteRefetchedAfterInitialize(RemoteFetchReason reason) override;
 
  protected:
+  FeatureUnlock Unlocking() const override;
   Game::DiffReason DiffReason() const override { return Game::DiffReason::no_ads_popup; }
   Game::DiffReasonAction DiffReasonAction() const override { return Game::DiffReasonAction::buy; }
   BOOST_DESCRIBE_CLASS(NoAdsManager, (), (), (), ())

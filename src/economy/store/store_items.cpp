@@ -10,7 +10,6 @@
 #include "engine/canvas/text.h"
 #include "engine/data/number_format.h"
 #include "engine/data/register.h"
-#include "sdk/core/lumo_premium.h"
 #include "sdk/core/store_info.h"
 
 namespace UI {
@@ -60,9 +59,7 @@ void SeasonalBundleItem::UpdateVisuals(const SDK::StoreItemInfo& item) {
   ShowTheme(season);
 }
 
-bool NoAdsBundleItem::IsVisible() const {
-  return AIAPStoreUIItem::IsVisible() && !SDK::LumoPremium::IsPremium() && Game::AdManager::IsAnyAdActive();
-}
+bool NoAdsBundleItem::IsVisible() const { return AIAPStoreUIItem::IsVisible() && Game::AdManager::PlayerSeesAds(); }
 
 void NoAdsBundleItem::UpdateVisuals(const SDK::StoreItemInfo& item) {
   const auto content = StoreUtils::GetBundleContentInfoForLanguage(item.visualData.bundleContents);

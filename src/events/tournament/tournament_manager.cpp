@@ -10,8 +10,6 @@
 #include "app/profile_save_data.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
-#include "economy/multiplier_booster_manager.h"
-#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
 #include "sdk/core/bot_manager.h"
@@ -120,10 +118,6 @@ float TournamentManagerBase::BoosterOf(BotType type) const {
   for (const TournamentBotBooster& booster : settings.botBoosters.botsBoostersInfo)
     if (booster.botType == type) return booster.multBooster;
   return 1;
-}
-
-bool TournamentManagerBase::PaysWithMultiplier() {
-  return MultiplierBoosterRemoteConfig::IsMultiplierAvailable && !PreLevelPopupRemoteConfigs::PreLevelPopupIsActive;
 }
 
 // The beginning

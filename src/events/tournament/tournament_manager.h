@@ -126,8 +126,6 @@ class TournamentManagerBase : public Engine::Component, public IBotMultiplierRan
 
   /// What makes such a bot stronger, for who gives it to them as their `MultiplierBoosterEffect`.
   float BoosterOf(BotType type) const;
-  /// The multiplier is given for a time, so a tournament may pay with it.
-  static bool PaysWithMultiplier();
 
   TournamentDefaultsSO settings;
 

@@ -4,6 +4,7 @@
 #include "app/global_save_data.h"
 #include "app/signals.h"
 #include "economy/offers/offer_popup_enforcer.h"
+#include "economy/store/iap_sdk_binding.h"
 #include "economy/store_signals.h"
 #include "engine/data/register.h"
 #include "engine/shell/debug_options.h"
@@ -12,8 +13,6 @@
 #include "features/adventure_offer/adventure_offer_signals.h"
 #include "menu/floating/custom_floating_button.h"
 #include "menu/floating/floating_button_data_provider.h"
-#include "sdk/core/iap_manager.h"
-#include "sdk/core/marketing_sdk.h"
 #include "sdk/core/save_manager.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
@@ -75,8 +74,7 @@ class AdventureOfferFloatingProvider : public FloatingButtonDataProviderBaseWith
   FloatingButtonType ButtonType() const override { return FloatingButtonType::AdventureOffer; }
   bool CheckCanShow() const override { return Manager() && Manager()->CanShowFloatingButton(); }
   FloatingButtonData EvaluateFloatingData() const override {
-    const auto* store = SDK::MarketingSDK::IAP();
-    if (!CheckCanShow() || !store || !store->IsInitialized()) return {};
+    if (!CheckCanShow() || !Game::IAPSDKBinding::IsReady()) return {};
     return {true, FooterData::WithTimer(Save::EndDate, true),
             Manager()->IsAnyRewardCollectable() ? NotifierData::Badge() : NotifierData()};
   }

@@ -4,6 +4,7 @@
 
 #include "app/global_save_data.h"
 #include "app/nullable_json_parser.h"
+#include "economy/multiplier_booster_manager.h"
 #include "engine/data/register.h"
 #include "features/badge_race/badge_race_data.h"
 #include "level/core/gameplay_signals.h"
@@ -48,10 +49,11 @@ BadgeRaceTournamentManager::BadgeRaceTournamentManager()
     : TournamentManagerBase(TournamentSave::Of<BadgeRaceTournamentSaveData>(), GlobalSaveData::Badge) {}
 
 TournamentRemoteData BadgeRaceTournamentManager::Remote() const {
-  const std::string& weekday = PaysWithMultiplier() ? Config::BadgeRaceTournamentWeekdayFinishRewardsWMJson
-                                                    : Config::BadgeRaceTournamentWeekdayFinishRewardsJson;
-  const std::string& weekend = PaysWithMultiplier() ? Config::BadgeRaceTournamentWeekendFinishRewardsWMJson
-                                                    : Config::BadgeRaceTournamentWeekendFinishRewardsJson;
+  const bool hasMultiplier = MultiplierBoosterManager::IsGivenForTime();
+  const std::string& weekday = hasMultiplier ? Config::BadgeRaceTournamentWeekdayFinishRewardsWMJson
+                                             : Config::BadgeRaceTournamentWeekdayFinishRewardsJson;
+  const std::string& weekend = hasMultiplier ? Config::BadgeRaceTournamentWeekendFinishRewardsWMJson
+                                             : Config::BadgeRaceTournamentWeekendFinishRewardsJson;
   return {Config::BadgeRaceBotsAdvantageTimeInHours,
           Save::CurrentBadgeRaceConfigurationItem.PeriodInDays(),
           Config::BadgeRaceTournamentBotRemoteJson,
@@ -63,7 +65,7 @@ TournamentRemoteData BadgeRaceTournamentManager::Remote() const {
 
 const std::vector<ChestData>& BadgeRaceTournamentManager::DefaultFinishRewards(const TournamentDefaultsSO&) const {
   const BadgeRaceTournamentDefaultsSO& all = *badgeRaceDefaults;
-  if (PaysWithMultiplier())
+  if (MultiplierBoosterManager::IsGivenForTime())
     return IsWeekday() ? all.weekdayFinishRewardsWithMultiplierBooster
                        : all.weekendFinishRewardsWithMultiplierBooster;
   return IsWeekday() ? all.finishRewards : all.weekendFinishRewards;

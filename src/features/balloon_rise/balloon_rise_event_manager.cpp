@@ -8,7 +8,6 @@
 #include "app/signals.h"
 #include "app/time_manager.h"
 #include "economy/multiplier_booster_manager.h"
-#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "events/framework/counted_levels.h"
@@ -61,8 +60,7 @@ int BalloonRiseEventSaveData::TargetOf(int stages) {
 
 void BalloonRiseEventManager::SetConfigInitializations() {
   isInAllowedDate = static_cast<bool>(EventUtils::CheckForDaySuitabilityFromGroups(GameEventID(), ActiveDays()));
-  const bool hasMultiplier =
-      MultiplierBoosterRemoteConfig::IsMultiplierAvailable && !PreLevelPopupRemoteConfigs::PreLevelPopupIsActive;
+  const bool hasMultiplier = MultiplierBoosterManager::IsGivenForTime();
   const auto remote = NullableJsonParser<BalloonRiseRemoteDatas>::Parse(
       hasMultiplier ? Config::BalloonRiseConfigWithMultBoosterJson : Config::BalloonRiseConfigJson);
   remoteDatas = remote && IsGood(*remote) ? *remote

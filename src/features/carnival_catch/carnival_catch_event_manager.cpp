@@ -6,6 +6,7 @@
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"
 #include "app/signals.h"
+#include "economy/multiplier_booster_manager.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
 #include "features/carnival_catch/carnival_catch_signals.h"
@@ -56,7 +57,7 @@ void CarnivalCatchEventManager::SetConfigInitializations() {
   const MiniGameRewardsDataDefaults& own = *carnivalCatchRewardsDataDefaults;
   defaults = Parser::Parse(own.configJson).value_or(CarnivalCatchEventRewardsData());
   rewards = Parser::Parse(Config::CarnivalCatchRewardsJson).value_or(CarnivalCatchEventRewardsData());
-  if (!rewards.IsWhole() && own.IsWithMultiplier())
+  if (!rewards.IsWhole() && MultiplierBoosterManager::IsGivenForTime())
     rewards = Parser::Parse(own.configJsonWithMultiplier).value_or(defaults);
   if (!rewards.IsWhole()) rewards = defaults;
 }

@@ -4,6 +4,7 @@
 #include "app/time_manager.h"
 #include "economy/offers/offer_openings.h"
 #include "economy/offers/offer_popup_enforcer.h"
+#include "economy/store/iap_sdk_binding.h"
 #include "economy/store_signals.h"
 #include "engine/data/register.h"
 #include "engine/shell/debug_options.h"
@@ -11,8 +12,6 @@
 #include "features/chain_rewards/chain_rewards_signals.h"
 #include "menu/floating/custom_floating_button.h"
 #include "menu/floating/floating_button_data_provider.h"
-#include "sdk/core/iap_manager.h"
-#include "sdk/core/marketing_sdk.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/time_helper.h"
 #include "ui/frame/screen_requests.h"
@@ -28,6 +27,9 @@ namespace {
 
 const MenuTurn turn(ScreenId::ChainRewardsPopup, MenuProcessPriority::ChainRewards);
 const OpensByButton button(CustomButtonType::ChainRewardsButton, ScreenId::ChainRewardsPopup);
+
+/// The chain runs, and the store knows what it costs.
+bool IsOffered() { return Save::state == ChainRewardsEventState::OnGoing && Game::IAPSDKBinding::IsReady(); }
 
 }  // namespace
 
@@ -46,10 +48,7 @@ class ChainRewardsPopupEnforcer : public OfferPopupEnforcer, public Game::IManag
 
  protected:
   bool IsDue() const override {
-    const auto* store = SDK::MarketingSDK::IAP();
-    if (Chain().Locked() || !Chain().Available() || Save::state != ChainRewardsEventState::OnGoing || !store ||
-        !store->IsInitialized())
-      return false;
+    if (Chain().Locked() || !Chain().Available() || !IsOffered()) return false;
     if (Save::NotifyForUnlock) return true;
     if (!Game::OfferOpenings::IsFirstMenu()) return IsDueAtLevel();
     if (Config::ChainRewardsSessionStartEnforce < 0) return false;
@@ -97,10 +96,7 @@ class ChainRewardsPopupEnforcer : public OfferPopupEnforcer, public Game::IManag
 class ChainRewardsDataProvider : public FloatingButtonDataProviderBaseWithManager<Manager> {
  public:
   FloatingButtonType ButtonType() const override { return FloatingButtonType::ChainRewards; }
-  bool CheckCanShow() const override {
-    const auto* store = SDK::MarketingSDK::IAP();
-    return IsOpen() && Save::state == ChainRewardsEventState::OnGoing && store && store->IsInitialized();
-  }
+  bool CheckCanShow() const override { return IsOpen() && IsOffered(); }
   FloatingButtonData EvaluateFloatingData() const override {
     if (!CheckCanShow()) return {};
     return {true, FooterData::WithTimer(Save::endDate, false),

@@ -7,7 +7,6 @@
 #include "app/signals.h"
 #include "app/time_manager.h"
 #include "economy/multiplier_booster_manager.h"
-#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "events/framework/event_times.h"
@@ -31,8 +30,7 @@ using SDK::SaveManager;
 // Days
 
 void DailyChainRewardManager::PickDay() {
-  const bool multiplied = MultiplierBoosterManager::IsMultiplierBoosterAvailable() &&
-                          !PreLevelPopupRemoteConfigs::PreLevelPopupIsActive;
+  const bool multiplied = MultiplierBoosterManager::IsGivenForTime();
   DailyChainRewardDays days;
   const std::string& remote =
       multiplied ? Config::DailyChainRewardConfigWithMultBoosterJson : Config::DailyChainRewardConfigJson;

@@ -2,7 +2,6 @@
 
 #include "app/nullable_json_parser.h"
 #include "economy/multiplier_booster_manager.h"
-#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/data/register.h"
 
 namespace Game {
@@ -16,17 +15,19 @@ std::vector<RewardData> MiniGameRewardsData::OfStage(int stage) const {
                                             : std::vector<RewardData>();
 }
 
-bool MiniGameRewardsDataDefaults::IsWithMultiplier() {
-  return MultiplierBoosterRemoteConfig::IsMultiplierAvailable && !PreLevelPopupRemoteConfigs::PreLevelPopupIsActive;
+const std::string& MiniGameRewardsDataDefaults::Config() const {
+  return MultiplierBoosterManager::IsGivenForTime() ? configJsonWithMultiplier : configJson;
 }
 
 MiniGameRewardsData MiniGameRewardsData::Choose(std::string_view remoteJson,
                                                 std::string_view remoteJsonWithMultiplier,
                                                 const MiniGameRewardsDataDefaults& defaults) {
   using Parser = NullableJsonParser<MiniGameRewardsData>;
-  const auto remote = Parser::Parse(defaults.IsWithMultiplier() ? remoteJsonWithMultiplier : remoteJson);
+  const auto remote =
+      Parser::Parse(MultiplierBoosterManager::IsGivenForTime() ? remoteJsonWithMultiplier : remoteJson);
   if (remote && !remote->stageRewards.empty()) return *remote;
-  return Parser::Parse(defaults.Config()).value_or(MiniGameRewardsData());
+  return Parser::Parse(defaults.Config())
+      .value_or(MiniGameRewardsData());
 }
 
 }  // namespace Game

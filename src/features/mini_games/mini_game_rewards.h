@@ -36,9 +36,8 @@ JSON_NAMES(MiniGameRewardsData, "sr", "cr")
 struct MiniGameRewardsDataDefaults {
   std::string configJson, configJsonWithMultiplier;
 
-  /// Whether this player is offered the multiplier.
-  static bool IsWithMultiplier();
-  const std::string& Config() const { return IsWithMultiplier() ? configJsonWithMultiplier : configJson; }
+  /// For this player.
+  const std::string& Config() const;
   BOOST_DESCRIBE_CLASS(MiniGameRewardsDataDefaults, (), (configJson, configJsonWithMultiplier), (), ())
 };
 

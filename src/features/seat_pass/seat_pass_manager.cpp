@@ -9,7 +9,6 @@
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "economy/multiplier_booster_manager.h"
-#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "events/framework/counted_levels.h"
@@ -87,8 +86,7 @@ void SeatPassManager::OnCreate() {
 }
 
 void SeatPassManager::SetConfigInitializations() {
-  const bool hasMultiplier =
-      MultiplierBoosterRemoteConfig::IsMultiplierAvailable && !PreLevelPopupRemoteConfigs::PreLevelPopupIsActive;
+  const bool hasMultiplier = MultiplierBoosterManager::IsGivenForTime();
   const auto remote = NullableJsonParser<SeatPassConfigData>::Parse(
       hasMultiplier ? Config::SeatPassConfigDataWithMultBoosterJson : Config::SeatPassConfigDataJson);
   ladder = remote && remote->IsGood() ? *remote

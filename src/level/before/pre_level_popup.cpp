@@ -17,7 +17,7 @@
 #include "level/before/pre_level_play_buttons_ui_controller.h"
 #include "level/before/pre_level_tutorials.h"
 #include "level/before/pre_level_win_streak_gift_ui_controller.h"
-#include "level/content/level_guests.h"
+#include "level/content/level_preview.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
 #include "level/league/seat_league_manager.h"
@@ -133,13 +133,14 @@ void PreLevelPopup::ShowNextLevel() {
 }
 
 void PreLevelPopup::ShowGuests(const std::string& levelId) {
-  const std::vector<Engine::SpriteRef> guests = Game::GuestsOf(levelId);
+  const Game::LevelPreview level(levelId);
+  const std::vector<Engine::SpriteRef> guests = level.Guests();
   for (std::size_t i = 0; i < guestPlaces.size(); ++i) {
     guestPlaces[i]->Self().SetActive(i < guests.size());
     if (i < guests.size()) guestPlaces[i]->SetSprite(guests[i]);
   }
   constexpr double OpenSeconds = 0.4;  // the cores draw the popup first
-  Engine::CallLater(OpenSeconds, [levelId] { Game::PreloadLevelPictures(levelId); }, {.owner = this});
+  Engine::CallLater(OpenSeconds, [level] { level.PreloadPictures(); }, {.owner = this});
 }
 
 void PreLevelPopup::SetThemeByDifficulty() {

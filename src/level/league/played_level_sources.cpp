@@ -27,7 +27,7 @@ RunningLeague League() {
   if (!IsLeagueRunning()) return {};
   return {SeatLeagueSaveData::CurrentLeagueSetId, SeatLeagueSaveData::CompletedLevelCount + 1};
 }
-const bool isKnown = (RunningLeague::Get = &League, true);
+const bool isKnown = (RunningLeague::Source = &League, true);
 
 }  // namespace
 }  // namespace Game

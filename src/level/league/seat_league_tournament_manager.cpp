@@ -1,6 +1,7 @@
 #include "level/league/seat_league_tournament_manager.h"
 
 #include "app/global_save_data.h"
+#include "economy/multiplier_booster_manager.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
 #include "level/league/seat_league_manager.h"
@@ -41,13 +42,13 @@ TournamentRemoteData SeatLeagueTournamentManager::Remote() const {
           Config::SeatLeagueTournamentBotCountsJson,
           Config::SeatLeagueTournamentHoursJson,
           Config::SeatLeagueTournamentBotBoostersJson,
-          PaysWithMultiplier() ? Config::SeatLeagueFinishRewardsWithMultiplierJson
-                               : Config::SeatLeagueFinishRewardsJson};
+          MultiplierBoosterManager::IsGivenForTime() ? Config::SeatLeagueFinishRewardsWithMultiplierJson
+                                                     : Config::SeatLeagueFinishRewardsJson};
 }
 
 const std::vector<ChestData>& SeatLeagueTournamentManager::DefaultFinishRewards(
     const TournamentDefaultsSO& defaults) const {
-  return PaysWithMultiplier() ? defaults.finishRewardsWithMultiplier : defaults.finishRewards;
+  return MultiplierBoosterManager::IsGivenForTime() ? defaults.finishRewardsWithMultiplier : defaults.finishRewards;
 }
 
 void SeatLeagueTournamentManager::BroadCastPlayerScoreUpdated() {

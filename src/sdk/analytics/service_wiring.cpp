@@ -132,22 +132,18 @@ void OnPurchaseCompleted(const StoreItemInfo& item, const std::string& screen, c
 // The player
 
 struct AttributionChangeMessageData {
-  AppTrackingConversionData data;
+  TrackingIdentification from;
   std::string AttributionChangeType;
   void Write(RecordWriter& to) const {
-    to.Add("name", data.Name)
-        .Add("id", data.Id)
-        .Add("network_name", data.NetworkName)
-        .Add("campaign_name", data.CampaignName)
-        .Add("ad_set_name", data.AdSetName)
-        .Add("ad_name", data.AdName)
-        .Add("is_organic", data.IsOrganic)
-        .Add("attribution_change_type", AttributionChangeType);
+    from.Write(to);
+    to.Add("attribution_change_type", AttributionChangeType);
   }
 };
 
 void OnConversionDataChanged(const AppTrackingConversionData& data, const std::string& change) {
-  Tallybird::SendEvent(LogData{"attribution_change", AttributionChangeMessageData{data, change}});
+  const TrackingIdentification from{data.Name,      data.Id,     data.NetworkName, data.CampaignName,
+                                    data.AdSetName, data.AdName, data.IsOrganic};
+  Tallybird::SendEvent(LogData{"attribution_change", AttributionChangeMessageData{from, change}});
 }
 
 /// There may be remote values for those who came the same way.
@@ -176,8 +172,10 @@ void TellTests() {
 
 void ConnectServices(MarketingSDK& sdk, ManagerBase& manager) {
   if (auto* ads = dynamic_cast<IAdManager*>(&manager)) Connect(sdk, *ads);
-  if (auto* store = dynamic_cast<IAPManager*>(&manager)) sdk.Listen(store->OnPurchaseCompleted, &OnPurchaseCompleted);
-  if (auto* remote = dynamic_cast<RemoteConfigManager*>(&manager)) sdk.Listen(remote->OnUserABDataUpdated, &TellTests);
+  if (auto* store = dynamic_cast<IAPManager*>(&manager))
+    sdk.Listen(store->OnPurchaseCompleted, &OnPurchaseCompleted);
+  if (auto* remote = dynamic_cast<RemoteConfigManager*>(&manager))
+    sdk.Listen(remote->OnUserABDataUpdated, &TellTests);
   if (auto* tracking = dynamic_cast<AppTrackingManager*>(&manager)) {
     sdk.Listen(tracking->OnConversionDataChanged, &OnConversionDataChanged);
     sdk.Listen(tracking->OnConversionDataReceived, &OnConversionDataReceived);

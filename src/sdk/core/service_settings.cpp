@@ -12,12 +12,17 @@ namespace {
 
 using Settings = Engine::OrderedMap<std::string, std::string>;
 
-Settings ReadSettings() {
-  Settings settings;
-  const auto text = Engine::Files::Read(ServiceSettings::FileName);
-  if (text && !Engine::FromJsonText(*text, settings))
+/// They are asked for all the time, and hardly ever change.
+const Settings& ReadSettings() {
+  static auto* settings = new Settings;
+  static auto* lastText = new std::string;
+  std::string text = Engine::Files::Read(ServiceSettings::FileName).value_or(std::string());
+  if (text == *lastText) return *settings;
+  *settings = {};
+  if (!text.empty() && !Engine::FromJsonText(text, *settings))
     SDKLog::Warning("The services' settings can't be read.", "Get");
-  return settings;
+  *lastText = std::move(text);
+  return *settings;
 }
 
 const Engine::ScenarioWord service("service", "service NAME VALUE", [](const Engine::ScenarioLine& line) {
@@ -30,8 +35,7 @@ const Engine::ScenarioWord service("service", "service NAME VALUE", [](const Eng
 }  // namespace
 
 std::string ServiceSettings::Get(std::string_view name) {
-  const Settings settings = ReadSettings();
-  const std::string* value = settings.Find(name);
+  const std::string* value = ReadSettings().Find(name);
   return value ? *value : std::string();
 }
 
