@@ -21,6 +21,9 @@ using Engine::Registered;
 
 /// Values that couldn't be read are kept here, out of the way of the next save.
 constexpr std::string_view SetAside = "set aside";
+/// What a newer version on another device has saved and this one doesn't know, by class. It goes on with the
+/// player.
+constexpr std::string_view OfNewerVersion = "of a newer version";
 
 struct Change {
   const RecordType* type;
@@ -114,6 +117,29 @@ void TakeBack(std::size_t since) {
   }
 }
 
+/// For the other devices, and in its own place for the day when this game is updated.
+void KeepUnknown(std::string_view className, const boost::json::object& members) {
+  // Other names are those of the store's own collections.
+  if (members.empty() || className.empty() || className[0] < 'A' || className[0] > 'Z') return;
+  std::vector<DocumentStore::Document> documents{
+      {std::string(OfNewerVersion), std::string(className), Engine::WriteJson(members)}};
+  for (const auto& [name, value] : members)
+    documents.push_back({std::string(className), std::string(name), Engine::WriteJson(value)});
+  DocumentStore::Main().Write(documents);
+}
+
+void AddUnknown(boost::json::object& all) {
+  for (const auto& [collection, className, text] : DocumentStore::Main().ReadAll(OfNewerVersion)) {
+    const auto members = Engine::ParseJson(*text);
+    const Registered* saved = Registered::Find(Registered::Saved, className);
+    if (!members || !members->is_object() || (saved && saved->option == "Local")) continue;
+    auto& known = all[className];
+    if (!known.is_object()) known = boost::json::object();
+    for (const auto& [name, value] : members->get_object())
+      if (!saved || !saved->record().Find(name)) known.get_object()[name] = value;
+  }
+}
+
 }  // namespace
 
 FirstValues::FirstValues(void (*set)()) { AllFirstValues().push_back(set); }
@@ -195,6 +221,7 @@ std::string SaveManager::Export() {
   boost::json::object all;
   for (const Registered& saved : Registered::All(Registered::Saved))
     if (saved.option != "Local") all[saved.name] = saved.record().GetStatics();
+  AddUnknown(all);
   return Engine::WriteJson(all);
 }
 
@@ -208,9 +235,16 @@ bool SaveManager::Restore(std::string_view text) {
   SetFirstValues(false);
   for (const auto& [name, members] : json->get_object()) {
     const Registered* saved = Registered::Find(Registered::Saved, name);
-    if (!saved || saved->option == "Local" || !members.is_object()) continue;
-    for (const auto& [key, value] : members.get_object())
-      if (const Field* field = saved->record().Find(key); field && field->fixed) field->Set(value);
+    if ((saved && saved->option == "Local") || !members.is_object()) continue;
+    boost::json::object unknown;
+    for (const auto& [key, value] : members.get_object()) {
+      const Field* field = saved ? saved->record().Find(key) : nullptr;
+      if (field && field->fixed)
+        field->Set(value);
+      else
+        unknown[key] = value;
+    }
+    KeepUnknown(name, unknown);
   }
   SaveAllClasses();
   OnRestoreFinished();

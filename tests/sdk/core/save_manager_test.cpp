@@ -98,6 +98,22 @@ TEST(SaveManager, RestoresWhatFollowsThePlayer) {
   EXPECT_EQ(ReceiptSaveData::paid, 2);
 }
 
+TEST(SaveManager, PassesOnWhatANewerVersionHasEarned) {
+  const OwnFolder folder;
+  SaveManager::Load();
+  const std::string later = R"({"coins":7,"gems":3})", unknown = R"({"stars":[1,2]})";
+  ASSERT_TRUE(SaveManager::Restore(R"({"WalletSaveData":)" + later + R"(,"LaterSaveData":)" + unknown +
+                                   R"(,"preferences":{"mine":1}})"));
+  EXPECT_EQ(Wallet::coins, 7);
+  const std::string text = SaveManager::Export();
+  EXPECT_NE(text.find(R"("gems":3)"), text.npos);
+  EXPECT_NE(text.find(R"("LaterSaveData":)" + unknown), text.npos);
+  // Once this device is updated it reads them itself.
+  EXPECT_EQ(DocumentStore::Main().Read("WalletSaveData", "gems"), "3");
+  EXPECT_EQ(DocumentStore::Main().Read("LaterSaveData", "stars"), "[1,2]");
+  EXPECT_FALSE(Engine::Preferences::Has("mine"));
+}
+
 /// Ten coins for each payment, again and again.
 [[noreturn]] void PayUntilKilled(int tell) {
   SaveManager::Load();
