@@ -15,10 +15,11 @@ DateTime ResetOn(DateTime day) { return day.Date() + TimeSpan::Hours(TimeManager
 
 }  // namespace
 
-DateTime EventTimes::NextWeekday(int dayOfWeek) {
-  const DateTime now = TimeManager::GetUtcTime();
-  const DateTime next = ResetOn(now.AddDays((dayOfWeek - now.DayOfWeek() + DaysOfWeek) % DaysOfWeek));
-  return next > now ? next : next.AddDays(DaysOfWeek);
+DateTime EventTimes::NextWeekday(int dayOfWeek) { return NextWeekday(dayOfWeek, TimeManager::GetUtcTime()); }
+
+DateTime EventTimes::NextWeekday(int dayOfWeek, DateTime after) {
+  const DateTime next = ResetOn(after.AddDays((dayOfWeek - after.DayOfWeek() + DaysOfWeek) % DaysOfWeek));
+  return next > after ? next : next.AddDays(DaysOfWeek);
 }
 
 DateTime EventTimes::EndOfMonth() {

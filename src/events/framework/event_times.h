@@ -8,6 +8,8 @@ namespace Game {
 struct EventTimes {
   /// The next such weekday (Sunday is 0) at 08:00 UTC, today's when that is still to come.
   static Engine::DateTime NextWeekday(int dayOfWeek);
+  /// After that time (UTC) in the place of now.
+  static Engine::DateTime NextWeekday(int dayOfWeek, Engine::DateTime after);
   /// The first day of the next month at 08:00 UTC.
   static Engine::DateTime EndOfMonth();
   /// Of the stretch of so many days that runs now, counted from `start`.

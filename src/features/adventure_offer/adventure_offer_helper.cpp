@@ -3,6 +3,7 @@
 #include "app/app_log.h"
 #include "app/time_manager.h"
 #include "economy/store/iap_sdk_binding.h"
+#include "events/framework/event_times.h"
 
 namespace Game {
 
@@ -85,9 +86,6 @@ DateTime AdventureOfferWindow::GetCurrentWindowEndTime(DateTime utc) {
   return At(utc, (8 - static_cast<int>(utc.DayOfWeek())) % 7);
 }
 
-DateTime AdventureOfferWindow::GetNextStartDateTime(DateTime utc) {
-  const int days = (12 - static_cast<int>(utc.DayOfWeek())) % 7;
-  return At(utc, days == 0 && utc >= At(utc, 0) ? 7 : days);
-}
+DateTime AdventureOfferWindow::GetNextStartDateTime(DateTime utc) { return EventTimes::NextWeekday(Friday, utc); }
 
 }  // namespace Game

@@ -65,6 +65,8 @@ bool IsWholeWeek(const Items& races) {
 
 std::vector<int> BadgeRaceConfigurationItem::MultiplierArray() const { return ParseNumbers(multiplier); }
 
+int BadgeRaceConfigurationItem::FirstWeekday() const { return ParseNumbers(availableDays).front(); }
+
 int BadgeRaceConfigurationItem::PeriodInDays() const {
   return static_cast<int>(ParseNumbers(availableDays).size()) - 1;
 }

@@ -24,6 +24,7 @@ struct BadgeRaceConfigurationItem {
   std::string availableDays = "1,2,3,4,5,6,7";
 
   std::vector<int> MultiplierArray() const;
+  int FirstWeekday() const;
   int PeriodInDays() const;
   bool IsAvailable(Engine::DateTime utc, int startHour) const;
   /// Of the race that runs then.

@@ -1,6 +1,5 @@
 #include "app/app_manager.h"
 #include "app/notifications/live_ops_notifications.h"
-#include "engine/data/text_parts.h"
 #include "features/badge_race/badge_race_event_manager.h"
 
 namespace Game {
@@ -35,19 +34,15 @@ class HatRaceEventNotificationProvider : public ALiveOpsEventNotificationProvide
   /// when it begins.
   static std::optional<ScheduledNotificationSlot> SlotOf(const BadgeRaceConfigurationItem& race,
                                                          Engine::DateTime monday) {
-    const auto days = Engine::Split(race.availableDays, ',');
-    const int first = std::atoi(std::string(days.front()).c_str()),
-              last = std::atoi(std::string(days.back()).c_str());
-    if (first < 1 || last < 1) return {};
-    const Engine::DateTime atHour = monday + Engine::TimeSpan::Hours(BadgeRaceRemoteConfig::BadgeRaceStartUTCTime);
-    const Engine::DateTime start = atHour.AddDays(first - 1);
-    const Engine::DateTime end = atHour.AddDays(last < first ? last + 6 : last - 1);
+    const int startHour = BadgeRaceRemoteConfig::BadgeRaceStartUTCTime;
+    const Engine::DateTime start = monday.AddDays(race.FirstWeekday() - 1) + Engine::TimeSpan::Hours(startHour);
     if (race.badgeRaceType == BadgeRaceType::Weekend)
       return ScheduledNotificationSlot{LiveOpsNotificationKind::Custom, start.AddDays(1)};
     if (race.badgeRaceType != BadgeRaceType::Weekday) return {};
-    if (first > 1) return ScheduledNotificationSlot{LiveOpsNotificationKind::Started, start};
-    return ScheduledNotificationSlot{LiveOpsNotificationKind::EndingSoon,
-                                     end - Engine::TimeSpan::Hours(Config::HatRaceEndingSoonThresholdHours)};
+    if (race.FirstWeekday() > 1) return ScheduledNotificationSlot{LiveOpsNotificationKind::Started, start};
+    return ScheduledNotificationSlot{
+        LiveOpsNotificationKind::EndingSoon,
+        race.GetEndDate(start, startHour) - Engine::TimeSpan::Hours(Config::HatRaceEndingSoonThresholdHours)};
   }
 };
 const ProvidesNotifications<HatRaceEventNotificationProvider> hats(NotificationTurn::HatRace);

@@ -26,12 +26,8 @@ const MenuTurn turns[] = {{ScreenId::BadgeRacePopup, MenuProcessPriority::BadgeR
 const Opens<ShowBadgeRacePopup> shown(ScreenId::BadgeRacePopup, MenuProcessPriority::BadgeRaceEvent);
 const Opens<Game::BadgeRaceStartedWithoutHealth> withoutHealth(ScreenId::BadgeRacePopup,
                                                                MenuProcessPriority::BadgeRaceEvent);
-const Answers<Common::BadgeRaceRewardGiven> started([](const std::string& title,
-                                                       const Game::RewardSignalMetas& rewards,
-                                                       const Game::DiffInfo& why) {
-  EnqueuePopupToMenuProcessQueue(MenuProcessPriority::BadgeRaceEvent, ScreenId::BadgeRaceRewardPopup,
-                                 std::make_shared<RewardPopupProperties>(title, rewards, why));
-});
+const ShowsRewards<Common::BadgeRaceRewardGiven> started(ScreenId::BadgeRaceRewardPopup,
+                                                         MenuProcessPriority::BadgeRaceEvent);
 
 const Manager& TheManager() { return *Game::AppManager::GetManager<Manager>(); }
 

@@ -49,18 +49,9 @@ MiniGameSettings BrickBreakerEventManager::Settings() const {
           .InterstitialCooldown = AdRemoteConfig::BrickBreakerInterstitialCooldown};
 }
 
-// What was configured. A list counts as a whole: one that can't be played gives way to the game's own.
+// What was configured
 
 namespace {
-
-std::string PlayableSets(const std::string& json) {
-  const auto sets = NullableJsonParser<std::vector<DefaultQueueWithId>>::Parse(json);
-  const auto isPlayable = [](const DefaultQueueWithId& set) {
-    return std::all_of(set.queue.begin(), set.queue.end(),
-                       [](const std::string& stage) { return BrickBreakerStageData::Load(stage).has_value(); });
-  };
-  return sets && std::all_of(sets->begin(), sets->end(), isPlayable) ? json : "";
-}
 
 std::vector<BrickBreakerStageRewardData> ReadChests(const std::string& json) {
   using Chests = std::vector<BrickBreakerStageRewardData>;
@@ -75,9 +66,9 @@ std::vector<BrickBreakerStageRewardData> ReadChests(const std::string& json) {
 
 void BrickBreakerEventManager::SetConfigInitializations() {
   BaseMiniGameEventManager::SetConfigInitializations();
-  levelSets.Initialize(PlayableSets(Config::BrickBreakerLevelQueue),
-                       PlayableSets(Config::BrickBreakerLevelQueueOverride),
-                       stageOrderScriptableObject->stageIdOrder);
+  levelSets.Initialize(Config::BrickBreakerLevelQueue, Config::BrickBreakerLevelQueueOverride,
+                       stageOrderScriptableObject->stageIdOrder,
+                       [](const std::string& stage) { return BrickBreakerStageData::Load(stage).has_value(); });
   chests = ReadChests(Config::BrickBreakerRewardsJson);
   if (chests.empty()) chests = ReadChests(brickBreakerRewardsDataDefaults->configJson);
 }

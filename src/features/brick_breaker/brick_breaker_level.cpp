@@ -40,20 +40,10 @@ void BrickBreakerCameraController::Fit() {
 
 // The start
 
-void BrickBreakerLevel::OnCreate() {
-  Listen<Common::ConsumableEarnedGiven>([this] {
-    if (IsRunning()) ShowTickets(true);
-  });
-}
-
 BrickBreakerEventManager& BrickBreakerLevel::Manager() const {
   return *Self().GetInParents<BrickBreakerEventManager>();
 }
 MiniGameScene& BrickBreakerLevel::Scene() const { return *Self().Get<MiniGameScene>(); }
-
-void BrickBreakerLevel::ShowTickets(bool withAnimation) const {
-  Dispatch<MiniGameVisualTicketAmountChanged>(Manager().GetTicketCount(), withAnimation);
-}
 
 void BrickBreakerLevel::StartLevel() {
   waveController->HideWave();

@@ -41,11 +41,7 @@ class BrickBreakerLevel : public MiniGameLevel {
   void OnAllBallsStopped();
   void OnStageOver();
 
- protected:
-  void OnCreate() override;
-
  private:
-  void ShowTickets(bool withAnimation) const;
   std::string StageTitle() const;
   Engine::Task<> BringStage();
   Engine::Task<> BringChest(ChestData chest);

@@ -33,6 +33,7 @@ CarnivalCatchEventManager& CarnivalCatchLevel::Manager() const {
 MiniGameScene& CarnivalCatchLevel::Scene() const { return *Self().Get<MiniGameScene>(); }
 
 void CarnivalCatchLevel::OnCreate() {
+  MiniGameLevel::OnCreate();
   for (int i = 0; i < CarnivalCatchStageData::PiggyCount; ++i) {
     Listen(Platform().Partner(i).CardButton().Clicked, [this, i] { OnCardClicked(i); });
     Listen(Platform().Partner(i).AddButton().Clicked, [this] {
@@ -57,7 +58,7 @@ bool CarnivalCatchLevel::IsInFront() {
 void CarnivalCatchLevel::StartLevel() {
   FitScreen();
   isMachineOpen = false;
-  Dispatch<MiniGameVisualTicketAmountChanged>(Manager().GetTicketCount(), false);
+  ShowTickets(false);
   Machine().Hide();
   Platform().Initialize();
   Platform().SetInteractable(true);

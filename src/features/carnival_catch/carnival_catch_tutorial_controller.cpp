@@ -24,10 +24,7 @@ CarnivalCatchLevel& CarnivalCatchTutorialController::Level() const {
 }
 
 UI::MiniGameTutorialView& CarnivalCatchTutorialController::View() const {
-  return *UI::UIFrame::Instance()
-              ->GetScreen(UI::ScreenId::CarnivalCatchGameplayPopup)
-              ->Self()
-              .GetInChildren<UI::MiniGameTutorialView>();
+  return UI::MiniGameTutorialView::Of(UI::ScreenId::CarnivalCatchGameplayPopup);
 }
 
 // From step to step

@@ -39,13 +39,11 @@ int CauldronGameplayController::TicketsLeft() const {
 // The start
 
 void CauldronLevel::OnCreate() {
+  MiniGameLevel::OnCreate();
   darkenAlpha = completedDarken->color.a;
   Listen<CauldronItemTapped>(&CauldronLevel::OnItemTapped);
   Listen<MiniGamePointerDrag>([this](Engine::Vec2 way) {
     if (IsRunning()) rowController->Drag(way);
-  });
-  Listen<ConsumableEarnedGiven>([this] {
-    if (IsRunning()) ShowTickets(true);
   });
   Listen<NoAdsPurchased>([this] {
     if (IsRunning()) FitScreen();
@@ -98,10 +96,6 @@ void CauldronLevel::FitScreen() {
   inputRow->Self().SetPosition(hasBanner ? visualSettings->inputRowWithBannerPosition
                                          : visualSettings->inputRowWithoutBannerPosition);
   Dispatch<CauldronRewardButtonChanged>(Manager().IsTutorialCompleted(), Scene().ToView(rewardBar->Position()).y);
-}
-
-void CauldronLevel::ShowTickets(bool withAnimation) const {
-  Dispatch<MiniGameVisualTicketAmountChanged>(Manager().GetVisualTicketCount(), withAnimation);
 }
 
 void CauldronLevel::ShowProgress(bool withAnimation) const {

@@ -38,12 +38,12 @@ class CauldronLevel : public MiniGameLevel {
 
  protected:
   void OnCreate() override;
+  int VisualTicketCount() const override { return Manager().GetVisualTicketCount(); }
 
  private:
   using Item = Engine::Ref<CauldronRowItem>;
 
   void FitScreen();
-  void ShowTickets(bool withAnimation) const;
   void ShowProgress(bool withAnimation) const;
   /// The stools and who sits on them; the input row grows when it comes anew.
   void FillInputRow(const std::vector<std::string>& ids);

@@ -46,10 +46,7 @@ void CauldronTutorialController::OnCreate() {
 CauldronLevel& CauldronTutorialController::Level() const { return *Self().GetInParents<CauldronLevel>(); }
 
 UI::MiniGameTutorialView& CauldronTutorialController::View() const {
-  return *UI::UIFrame::Instance()
-              ->GetScreen(UI::ScreenId::CauldronGameplayPopup)
-              ->Self()
-              .GetInChildren<UI::MiniGameTutorialView>();
+  return UI::MiniGameTutorialView::Of(UI::ScreenId::CauldronGameplayPopup);
 }
 
 const TutorialStepData& CauldronTutorialController::Data() const {

@@ -19,10 +19,8 @@ class DailyRewardsNotificationProvider : public ANotificationProvider {
     if (!Config::DailyRewardsNotificationActive || !manager || !manager->Available() || manager->Locked()) return;
     const auto first = NotificationUtils::GetNextAvailableNotificationDate(Config::DailyRewardsNotificationTime);
     const bool isToday = TimeManagerHelper::IsInSameDay(first, TimeManager::GetSystemTime());
-    const auto bodies = Voices("DailyRewardsNotificationText");
-    for (int day = isToday && manager->IsAnyRewardClaimedToday(); day < Config::DailyRewardsNotificationDayCount;
-         ++day)
-      SendNotification(TitleText(), bodies[static_cast<std::size_t>(day) % bodies.size()], first.AddDays(day));
+    SendDaily("DailyRewardsNotificationText", first, isToday && manager->IsAnyRewardClaimedToday() ? 1 : 0,
+              Config::DailyRewardsNotificationDayCount);
   }
 };
 const ProvidesNotifications<DailyRewardsNotificationProvider> gifts(NotificationTurn::DailyRewards);

@@ -32,6 +32,24 @@ void PutAwayLastBoard() {
 
 }  // namespace
 
+// The level
+
+void MiniGameLevel::OnCreate() {
+  Listen<ConsumableEarnedGiven>([this] {
+    if (IsRunning()) ShowTickets(true);
+  });
+}
+
+int MiniGameLevel::VisualTicketCount() const {
+  return Self().GetInParents<BaseMiniGameEventManager>()->GetTicketCount();
+}
+
+void MiniGameLevel::ShowTickets(bool withAnimation) const {
+  Dispatch<MiniGameVisualTicketAmountChanged>(VisualTicketCount(), withAnimation);
+}
+
+// Who runs it
+
 void MiniGameGameplayController::OnCreate() {
   Listen<MiniGameUIProvided>(&MiniGameGameplayController::OnUIProvided);
   Listen<MiniGameExitRequested>(&MiniGameGameplayController::OnExitRequested);

@@ -17,6 +17,13 @@ class MiniGameLevel : public Engine::Component {
   /// Stops whatever runs. All that the next start needs is saved.
   virtual void HaltLevel() = 0;
   BOOST_DESCRIBE_CLASS(MiniGameLevel, (), (), (), ())
+
+ protected:
+  /// Its counters follow the tickets that the player earns.
+  void OnCreate() override;
+  void ShowTickets(bool withAnimation) const;
+  /// Those that the player still sees as theirs.
+  virtual int VisualTicketCount() const;
 };
 
 /// Runs a game's level for its manager, which stands above it in the tree, and decides what leaving means. Games

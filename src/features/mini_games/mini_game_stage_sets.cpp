@@ -17,10 +17,18 @@ std::vector<DefaultQueueWithId> Read(std::string_view json) {
 
 }  // namespace
 
-void MiniGameStageSets::Initialize(std::string_view remote, std::string_view overrides, std::string_view defaults) {
-  sets = Read(remote);
+void MiniGameStageSets::Initialize(std::string_view remote, std::string_view overrides, std::string_view defaults,
+                                   const IsPlayable& isPlayable) {
+  const auto readWhole = [&](std::string_view json) {
+    auto given = Read(json);
+    const bool isWhole = std::all_of(given.begin(), given.end(), [&](const DefaultQueueWithId& set) {
+      return std::all_of(set.queue.begin(), set.queue.end(), isPlayable);
+    });
+    return isWhole ? given : std::vector<DefaultQueueWithId>();
+  };
+  sets = readWhole(remote);
   if (sets.empty()) sets = Read(defaults);
-  for (const DefaultQueueWithId& replacing : Read(overrides)) {
+  for (const DefaultQueueWithId& replacing : readWhole(overrides)) {
     const auto same =
         std::find_if(sets.begin(), sets.end(), [&](const auto& set) { return set.id == replacing.id; });
     if (same != sets.end()) *same = replacing;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,9 +13,14 @@ namespace Game {
 /// set the first comes again.
 class MiniGameStageSets {
  public:
+  using IsPlayable = std::function<bool(const std::string& stage)>;
+
   /// JSON lists of `{"id": "a", "queue": ["a1", "a2"]}`. The remote one counts in the place of the game's own, when
-  /// there is one; each of `overrides` replaces the set of the same id.
-  void Initialize(std::string_view remote, std::string_view overrides, std::string_view defaults);
+  /// there is one; each of `overrides` replaces the set of the same id. One of them with a stage that can't be
+  /// played doesn't count at all.
+  void Initialize(
+      std::string_view remote, std::string_view overrides, std::string_view defaults,
+      const IsPlayable& isPlayable = [](const std::string&) { return true; });
 
   int SetIndex(int cycle) const;
   /// Empty without any set.

@@ -7,6 +7,7 @@
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "features/mini_games/mini_game_signals.h"
+#include "ui/frame/ui_frame.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
@@ -50,6 +51,10 @@ void MiniGameTutorialWidget::Hide() {
 }
 
 // The veil
+
+MiniGameTutorialView& MiniGameTutorialView::Of(ScreenId gameplayScreen) {
+  return *UIFrame::Instance()->GetScreen(gameplayScreen)->Self().GetInChildren<MiniGameTutorialView>();
+}
 
 void MiniGameTutorialView::OnCreate() {
   darkenAlpha = darkenBG->color.a;

@@ -16,6 +16,7 @@ class Text;
 namespace UI {
 
 class CustomButton;
+enum class ScreenId;
 
 /// A few words about something, in a box that keeps inside the screen.
 class MiniGameTutorialWidget : public Engine::Component {
@@ -36,6 +37,9 @@ class MiniGameTutorialWidget : public Engine::Component {
 /// lifts shines above it. Begins hidden.
 class MiniGameTutorialView : public Engine::Component {
  public:
+  /// The one of a game's screen, which has to be there.
+  static MiniGameTutorialView& Of(ScreenId gameplayScreen);
+
   void Darken(bool on);
   bool IsDark() const;
   /// At a point of the view, in fractions of the screen.

@@ -29,11 +29,7 @@ const Answers<Common::ShowUpRaceFinish> finished([](int rank) {
                                                                        ? ScreenId::RaceEndSecondThirdPlacePopup
                                                                        : ScreenId::RaceEndNoRewardPopup);
 });
-const Answers<Common::RaceRewardGiven> rewarded([](const std::string& title, const Game::RewardSignalMetas& rewards,
-                                                   const Game::DiffInfo& why) {
-  EnqueuePopupToMenuProcessQueue(MenuProcessPriority::MenuRewards, ScreenId::RaceRewardPopup,
-                                 std::make_shared<RewardPopupProperties>(title, rewards, why));
-});
+const ShowsRewards<Common::RaceRewardGiven> rewarded(ScreenId::RaceRewardPopup, MenuProcessPriority::MenuRewards);
 
 }  // namespace
 

@@ -12,6 +12,7 @@
 #include "engine/data/register.h"
 #include "features/seat_pass/seat_pass_manager.h"
 #include "level/core/gameplay_signals.h"
+#include "menu/ui_manager.h"
 #include "sdk/core/save_manager.h"
 #include "ui/frame/ui_signals.h"
 
@@ -115,8 +116,7 @@ bool SeatPassIAPOfferManager::TakePromotion(std::string_view key, const std::str
 void SeatPassIAPOfferManager::LeadOn() {
   if (Save::CurrentStatus < SeatPassEventStatus::OnGoing) return;
   if (AppManager::CurrentAppState() != AppState::Gameplay) {
-    constexpr int Home = 2;
-    Dispatch<Common::NavigationMenuItemClickedSignal>(Home);
+    Dispatch<Common::NavigationMenuItemClickedSignal>(UI::UIManager::HomePanelIndex);
     Dispatch<SeatPassPurchaseSuccessOnMenu>();
   }
   Dispatch<RequestSeatPassRewardPopup>();

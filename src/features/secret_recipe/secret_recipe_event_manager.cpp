@@ -61,16 +61,13 @@ MiniGameSettings SecretRecipeEventManager::Settings() const {
           .InterstitialCooldown = AdRemoteConfig::SecretRecipeInterstitialCooldown};
 }
 
-// What was configured. Sets with a stage that doesn't exist, and lists without a full chest for each stage, would
-// break the game: then its own count.
+// What was configured. A list without a full chest for each stage would break the game: then its own counts.
 
 void SecretRecipeEventManager::SetConfigInitializations() {
   BaseMiniGameEventManager::SetConfigInitializations();
-  const std::string& own = stageOrderScriptableObject->stageIdOrder;
-  stageSets.Initialize(Config::SecretRecipeLevelQueue, Config::SecretRecipeLevelQueueOverride, own);
-  const bool isFromOutside =
-      !Config::SecretRecipeLevelQueue.empty() || !Config::SecretRecipeLevelQueueOverride.empty();
-  if (isFromOutside && !HasAllStages()) stageSets.Initialize("", "", own);
+  stageSets.Initialize(Config::SecretRecipeLevelQueue, Config::SecretRecipeLevelQueueOverride,
+                       stageOrderScriptableObject->stageIdOrder,
+                       [this](const std::string& stage) { return ReadStage(stage).has_value(); });
 
   const auto read = [this](std::string_view json) {
     auto list =
@@ -82,13 +79,6 @@ void SecretRecipeEventManager::SetConfigInitializations() {
   };
   chests = read(Config::SecretRecipeRewardsJson);
   if (chests.empty()) chests = read(secretRecipeRewardsDataDefaults->Config());
-}
-
-bool SecretRecipeEventManager::HasAllStages() const {
-  for (int cycle = 1; cycle == 1 || stageSets.SetIndex(cycle) > 0; ++cycle)
-    for (const std::string& id : stageSets.Stages(cycle))
-      if (!ReadStage(id)) return false;
-  return true;
 }
 
 std::vector<RewardData> SecretRecipeEventManager::StageRewards(int stage) const {

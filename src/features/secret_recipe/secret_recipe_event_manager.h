@@ -55,7 +55,6 @@ class SecretRecipeEventManager : public MiniGameEventManager<SecretRecipeEventSa
   std::optional<SecretRecipeStageData> ReadStage(const std::string& id) const;
   /// As a file has it, with everything hidden.
   std::optional<SecretRecipeStageData> MakeStage(int stage) const;
-  bool HasAllStages() const;
   void GiveUnclaimedChests();
   void SendStep(std::string_view status, int claimed, bool isOfStage) const;
 

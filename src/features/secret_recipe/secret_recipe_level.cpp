@@ -45,6 +45,7 @@ int SecretRecipeGameplayController::TicketsLeft() const {
 // The start
 
 void SecretRecipeLevel::OnCreate() {
+  MiniGameLevel::OnCreate();
   Listen(stageController->AllIngredientsCollected,
          [this] { StartRoutine(ServeMeal(Manager().CurrentStageIndex() - 1)); });
   Listen(shutterAnimation->Closed, [this] { StartRoutine(ReplaceBoard()); });
@@ -53,18 +54,11 @@ void SecretRecipeLevel::OnCreate() {
     isHurried = true;
     shutterAnimation->Hurry();
   });
-  Listen<ConsumableEarnedGiven>([this] {
-    if (IsRunning()) ShowTickets(true);
-  });
 }
 
 MiniGameScene& SecretRecipeLevel::Scene() const { return *Self().Get<MiniGameScene>(); }
 SecretRecipeEventManager& SecretRecipeLevel::Manager() const {
   return *Self().GetInParents<SecretRecipeEventManager>();
-}
-
-void SecretRecipeLevel::ShowTickets(bool withAnimation) const {
-  Dispatch<MiniGameVisualTicketAmountChanged>(Manager().GetTicketCount(), withAnimation);
 }
 
 void SecretRecipeLevel::StartLevel() {

@@ -35,7 +35,6 @@ class SecretRecipeLevel : public MiniGameLevel {
   void OnCreate() override;
 
  private:
-  void ShowTickets(bool withAnimation) const;
   void ShowKitchen();
   void ShowBoard();
   void ShowCompleted(bool isFromLevelStart);

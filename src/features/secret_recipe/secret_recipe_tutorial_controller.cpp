@@ -32,10 +32,7 @@ SecretRecipeLevel& SecretRecipeTutorialController::Level() const {
 }
 
 UI::MiniGameTutorialView& SecretRecipeTutorialController::View() const {
-  return *UI::UIFrame::Instance()
-              ->GetScreen(UI::ScreenId::SecretRecipeGameplayPopup)
-              ->Self()
-              .GetInChildren<UI::MiniGameTutorialView>();
+  return UI::MiniGameTutorialView::Of(UI::ScreenId::SecretRecipeGameplayPopup);
 }
 
 void SecretRecipeTutorialController::OnCreate() {

@@ -26,6 +26,11 @@ TEST(MiniGameStageSets, KeepsItsOwnWhereNothingElseCanBePlayed) {
   }
   sets.Initialize(R"([{"id":"r","queue":["r1"]}])", "", Own);
   EXPECT_EQ(sets.StageId(5, 0), "r1");
+  const auto isKnown = [](const std::string& stage) { return stage != "gone"; };
+  sets.Initialize(R"([{"id":"r","queue":["r1","gone"]}])", R"([{"id":"a","queue":["x1"]}])", Own, isKnown);
+  EXPECT_EQ(sets.StageId(1, 0), "x1");
+  sets.Initialize(R"([{"id":"r","queue":["r1"]}])", R"([{"id":"r","queue":["gone"]}])", Own, isKnown);
+  EXPECT_EQ(sets.StageId(1, 0), "r1");
   sets.Initialize("", "", "");
   EXPECT_EQ(sets.StageId(1, 0), "");
 }
