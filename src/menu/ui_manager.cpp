@@ -10,13 +10,13 @@
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "engine/data/template.h"
+#include "level/level_popup_properties.h"
+#include "menu/main_menu_scroll_layer.h"
+#include "menu/navigation_panel.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
-#include "level/level_popup_properties.h"
-#include "menu/main_menu_scroll_layer.h"
-#include "menu/navigation_panel.h"
 
 namespace UI {
 
@@ -25,11 +25,7 @@ COMPONENT(UIManager)
 using Engine::Dispatch;
 using Game::AppState;
 
-namespace {
-
-constexpr int HomePanelIndex = 2;
-
-}  // namespace
+namespace {}  // namespace
 
 void UIManager::OnCreate() {
   Engine::Template::Load("scenes/ui_frame").Build(&Engine::ScreenCanvas::Get().Self());

@@ -6,14 +6,17 @@
 
 #include "app/signals.h"
 #include "engine/core/component.h"
-#include "ui/frame/screen_properties.h"
 #include "menu/navigation_menu_item.h"
+#include "ui/frame/screen_properties.h"
 
 namespace UI {
 
 /// Turns what the game asks for into screens: at once, or when its turn has come on the menu.
 class UIManager : public Engine::Component {
  public:
+  /// Where the menu opens. Counted from the left.
+  static constexpr int HomePanelIndex = 2;
+
   static void HideAllMenuElements();
 
  protected:

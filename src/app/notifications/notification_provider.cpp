@@ -71,6 +71,12 @@ void ANotificationProvider::SendNotification(const std::string& title, const std
                 "LogNotificationText");
 }
 
+void ANotificationProvider::SendDaily(std::string_view term, Engine::DateTime first, int from, int until) const {
+  const auto bodies = Voices(term);
+  for (int day = from; day < until; ++day)
+    SendNotification(TitleText(), bodies[static_cast<std::size_t>(day) % bodies.size()], first.AddDays(day));
+}
+
 void ANotificationProvider::SendSplit(std::string_view text, Engine::DateTime deliveryTime) const {
   const std::size_t end = text.find('~');
   if (end == std::string_view::npos) return SendNotification(TitleText(), std::string(text), deliveryTime);

@@ -21,9 +21,7 @@ class ReminderNotificationProvider : public ANotificationProvider {
     const Engine::DateTime first = NotificationUtils::GetDateTimeFromTimeOfDay(Config::ReminderNotificationTime);
     const auto idle = Engine::TimeSpan::Minutes(Config::ReminderNotificationMinIdleDuration);
     const bool isTodayFarEnough = TimeManager::GetSystemTime() < first - idle;
-    const auto bodies = Voices("ReminderNotificationText");
-    for (int day = isTodayFarEnough ? 0 : 1; day < Config::ReminderNotificationDayCount; ++day)
-      SendNotification(TitleText(), bodies[static_cast<std::size_t>(day) % bodies.size()], first.AddDays(day));
+    SendDaily("ReminderNotificationText", first, isTodayFarEnough ? 0 : 1, Config::ReminderNotificationDayCount);
   }
 };
 const ProvidesNotifications<ReminderNotificationProvider> reminders(NotificationTurn::Reminder);

@@ -4,11 +4,10 @@
 
 #include "app/audio_manager.h"
 #include "app/signals.h"
+#include "economy/rewards/formation.h"
 #include "engine/canvas/text.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
-#include "economy/rewards/formation.h"
-#include "ui/frame/screen_requests.h"
 
 namespace UI {
 
@@ -16,11 +15,7 @@ COMPONENT(GenericRewardPopup)
 
 namespace {
 
-const Answers<Common::RewardGiven> given(
-    [](const std::string& title, const Game::RewardSignalMetas& rewards, const Game::DiffInfo& why) {
-      EnqueuePopupToMenuProcessQueue(MenuProcessPriority::MenuRewards, ScreenId::GenericRewardPopup,
-                                     std::make_shared<RewardPopupProperties>(title, rewards, why));
-    });
+const ShowsRewards<Common::RewardGiven> given(ScreenId::GenericRewardPopup, MenuProcessPriority::MenuRewards);
 
 }  // namespace
 
@@ -65,7 +60,8 @@ void RewardPopupScreen::AnimateRewards(Engine::Vec2 from) {
     RewardItemWidget& item = *rewardItems[static_cast<std::size_t>(i)];
     item.Self().SetActive(true);
     item.PlayAnimation(from, from + (formation ? formation->GetPosition(i) : Engine::Vec2()),
-                       formation ? formation->itemScale : 1, 0.5f, static_cast<float>(i) / static_cast<float>(count));
+                       formation ? formation->itemScale : 1, 0.5f,
+                       static_cast<float>(i) / static_cast<float>(count));
   }
 }
 

@@ -6,9 +6,10 @@
 
 #include "app/diff_info.h"
 #include "app/reward_data.h"
+#include "economy/rewards/reward_item_widget.h"
 #include "engine/data/template.h"
 #include "ui/frame/popup_base.h"
-#include "economy/rewards/reward_item_widget.h"
+#include "ui/frame/screen_requests.h"
 
 namespace Engine {
 class Text;
@@ -27,6 +28,18 @@ struct RewardPopupProperties : WindowProperties {
   RewardPopupProperties() = default;
   RewardPopupProperties(std::string title, Game::RewardSignalMetas consumableMetas, Game::DiffInfo diffInfo)
       : title(std::move(title)), consumableMetas(std::move(consumableMetas)), diffInfo(std::move(diffInfo)) {}
+};
+
+/// Answers the signal that rewards were given with their popup, in its turn on the menu. At namespace scope:
+///   const ShowsRewards<Common::RaceRewardGiven> rewarded(ScreenId::RaceRewardPopup, MenuProcessPriority::Race);
+template <class Signal>
+struct ShowsRewards : Answers<Signal> {
+  ShowsRewards(ScreenId popup, MenuProcessPriority priority)
+      : Answers<Signal>(
+            [=](const std::string& title, const Game::RewardSignalMetas& rewards, const Game::DiffInfo& why) {
+              EnqueuePopupToMenuProcessQueue(priority, popup,
+                                             std::make_shared<RewardPopupProperties>(title, rewards, why));
+            }) {}
 };
 
 /// What reward popups share, whatever they are opened with.
@@ -53,7 +66,8 @@ class RewardPopupScreen : public PopupScreen {
   std::vector<Engine::Ref<RewardItemWidget>> rewardItems;
   /// One for each type of item.
   Game::RewardSignalMetas merged;
-  BOOST_DESCRIBE_CLASS(RewardPopupScreen, (PopupScreen), (), (), (templateIcon, rewardItemContainer, formationProvider))
+  BOOST_DESCRIBE_CLASS(RewardPopupScreen, (PopupScreen), (), (),
+                       (templateIcon, rewardItemContainer, formationProvider))
 };
 
 /// The base of popups that show what the player has got.

@@ -9,6 +9,7 @@
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "menu/support/promotion_code_service.h"
+#include "menu/ui_manager.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/timer_text.h"
@@ -68,10 +69,10 @@ void SupportPopup::OnPromotionResult(bool success, PromotionServiceStatusCode st
   Dispatch<Common::RequestInfoDialog>(
       Engine::Localise(Engine::HasTerm(term) ? term : std::string("Promotion/UnknownError")));
   if (!success) return;
-  constexpr int home = 2;
   if (Properties().onResultSuccess) Properties().onResultSuccess();
   UI_Close();
-  if (Game::AppManager::CurrentAppState() == Game::AppState::Menu) Dispatch<Common::NavigateInstant>(home);
+  if (Game::AppManager::CurrentAppState() == Game::AppState::Menu)
+    Dispatch<Common::NavigateInstant>(UIManager::HomePanelIndex);
 }
 
 void SupportPopup::Contact() {
