@@ -1,5 +1,6 @@
 #include "app/rewards.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "app/app_log.h"
@@ -34,6 +35,22 @@ RewardSignalMetas GiveRewards(const RewardSignalMetas& rewards, const DiffInfo& 
   for (const RewardSignalMeta& reward : rewards)
     if (GiveReward(reward, why, announce)) given.push_back(reward);
   return given;
+}
+
+RewardSignalMetas MergeRewards(const RewardSignalMetas& rewards) {
+  RewardSignalMetas merged;
+  for (const RewardSignalMeta& meta : rewards) {
+    const RewardData& reward = meta.rewardData;
+    const auto same = std::find_if(merged.begin(), merged.end(), [&](const RewardSignalMeta& other) {
+      return reward.IsConsumable() && other.rewardData.IsConsumable() &&
+             other.rewardData.itemType == reward.itemType && other.rewardData.countType == reward.countType;
+    });
+    if (same == merged.end())
+      merged.push_back(meta);
+    else
+      same->rewardData.amount += reward.amount;
+  }
+  return merged;
 }
 
 void AnnounceRewards(RewardSignalMetas rewards, const DiffInfo& why, bool preventAnimation) {

@@ -15,6 +15,9 @@ bool GiveReward(const RewardSignalMeta& reward, const DiffInfo& why, bool announ
 /// All of them; gives those that were given.
 RewardSignalMetas GiveRewards(const RewardSignalMetas& rewards, const DiffInfo& why, bool announce = true);
 
+/// What is counted alike (pieces, or minutes) stands there once, with the sum, where the first of it stood.
+RewardSignalMetas MergeRewards(const RewardSignalMetas& rewards);
+
 /// Shows at once what was given without being announced.
 void AnnounceRewards(RewardSignalMetas rewards, const DiffInfo& why, bool preventAnimation);
 

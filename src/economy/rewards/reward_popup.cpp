@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/audio_manager.h"
+#include "app/rewards.h"
 #include "app/signals.h"
 #include "economy/rewards/formation.h"
 #include "engine/canvas/text.h"
@@ -33,17 +34,8 @@ void RewardPopupScreen::OnPropertiesSet() {
 
 void RewardPopupScreen::SetupRewardItems() {
   ReleaseItems();
-  merged.clear();
-  for (const Game::RewardSignalMeta& meta : Rewards().consumableMetas) {
-    if (!meta.rewardData.IsConsumable()) continue;
-    const auto same = std::find_if(merged.begin(), merged.end(), [&](const Game::RewardSignalMeta& other) {
-      return other.rewardData.itemType == meta.rewardData.itemType;
-    });
-    if (same == merged.end())
-      merged.push_back(meta);
-    else
-      same->rewardData.amount += meta.rewardData.amount;
-  }
+  merged = Game::MergeRewards(Rewards().consumableMetas);
+  std::erase_if(merged, [](const Game::RewardSignalMeta& meta) { return !meta.rewardData.IsConsumable(); });
   for (const Game::RewardSignalMeta& meta : merged) {
     RewardItemWidget& item = rewardItemPool->Get();
     item.SetData(meta.rewardData);

@@ -14,25 +14,24 @@ BaseMiniGameEventManager* Find(std::string_view name) {
   return nullptr;
 }
 
-const Engine::ScenarioWord miniGame("mini_game", "mini_game start|time_out|end|play NAME [HOURS]",
-                                    [](const Engine::ScenarioLine& line) {
-                                      auto* manager = line.size() > 2 ? Find(line[2]) : nullptr;
-                                      if (!manager) throw Engine::ScenarioFailure("there is no such mini-game");
-                                      const std::string& deed = line[1];
-                                      if (deed == "start") {
-                                        if (manager->Locked()) manager->Unlock();
-                                        manager->StartCycleNow(3600 *
-                                                               (line.size() > 3 ? std::atof(line[3].c_str()) : 24));
-                                      } else if (deed == "time_out") {
-                                        Engine::Clock::Set(manager->CurrentEventEndDateUTC().AddSeconds(2));
-                                      } else if (deed == "end") {
-                                        manager->QuitGameplayAndTerminateEvent();
-                                      } else if (deed == "play") {
-                                        manager->RequestGameplay();
-                                      } else {
-                                        throw Engine::ScenarioFailure("it can't do \"" + deed + "\"");
-                                      }
-                                    });
+void Do(const Engine::ScenarioLine& line) {
+  auto* manager = line.size() > 2 ? Find(line[2]) : nullptr;
+  if (!manager) throw Engine::ScenarioFailure("there is no such mini-game");
+  const std::string& deed = line[1];
+  if (deed == "start") {
+    if (manager->Locked()) manager->Unlock();
+    manager->StartCycleNow(3600 * (line.size() > 3 ? std::atof(line[3].c_str()) : 24));
+  } else if (deed == "time_out") {
+    Engine::Clock::Set(manager->CurrentEventEndDateUTC().AddSeconds(2));
+  } else if (deed == "end") {
+    manager->QuitGameplayAndTerminateEvent();
+  } else if (deed == "play") {
+    manager->RequestGameplay();
+  } else {
+    throw Engine::ScenarioFailure("it can't do \"" + deed + "\"");
+  }
+}
+const Engine::ScenarioWord miniGame("mini_game", "mini_game start|time_out|end|play NAME [HOURS]", Do);
 
 /// "cauldron_status", "cauldron_stage", "cauldron_tickets"
 const Engine::ScenarioValue values([](std::string_view name) -> std::optional<std::string> {

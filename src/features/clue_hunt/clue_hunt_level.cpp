@@ -37,7 +37,10 @@ int ClueHuntGameplayController::TicketsToPlayOn() const {
   return dynamic_cast<ClueHuntLevel&>(*ActiveLevel()).ClueUnlockItemAmount();
 }
 
-void ClueHuntLevel::OnCreate() { Listen<ClueHuntClueUnlockRequested>(&ClueHuntLevel::RequestClue); }
+void ClueHuntLevel::OnCreate() {
+  MiniGameLevel::OnCreate();
+  Listen<ClueHuntClueUnlockRequested>(&ClueHuntLevel::RequestClue);
+}
 
 void ClueHuntLevel::StartLevel() {
   if (!TakeStage()) stage = {};

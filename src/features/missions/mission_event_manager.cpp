@@ -159,7 +159,7 @@ void MissionEventManager::FinishPeriod() {
 }
 
 void MissionEventManager::GiveUnclaimedChests() {
-  std::vector<RewardData> merged;
+  RewardSignalMetas rewards;
   std::string title;
   int count = 0;
   for (int chest = 0; chest < static_cast<int>(Data::MissionChestRewardDataList.size()); ++chest) {
@@ -169,17 +169,11 @@ void MissionEventManager::GiveUnclaimedChests() {
     if (!data) continue;
     ++count;
     title = data->chestRewardData.titleLocTerm;
-    for (const RewardData& reward : data->chestRewardData.slots) {
-      const auto same = std::find_if(merged.begin(), merged.end(), [&](const RewardData& one) {
-        return reward.IsConsumable() && one.IsConsumable() && one.itemType == reward.itemType &&
-               one.countType == reward.countType;
-      });
-      same == merged.end() ? merged.push_back(reward) : static_cast<void>(same->amount += reward.amount);
-    }
+    rewards.insert(rewards.end(), data->chestRewardData.slots.begin(), data->chestRewardData.slots.end());
   }
   if (count == 0) return;
   const DiffInfo why = ChestOf(count + 1);
-  Dispatch<Common::RewardGiven>(title, GiveRewards({merged.begin(), merged.end()}, why, false), why);
+  Dispatch<Common::RewardGiven>(title, GiveRewards(MergeRewards(rewards), why, false), why);
 }
 
 // Steps
@@ -278,20 +272,26 @@ int MissionEventManager::CurrentPhase() const {
 // The popup by itself
 
 std::optional<int> MissionEventManager::FindNewCompletion(const std::vector<int>& alreadyShown) const {
+  return Config::MissionNotifActive ? FindNewStep(alreadyShown) : FindStepOfNewTask();
+}
+
+std::optional<int> MissionEventManager::FindNewStep(const std::vector<int>& alreadyShown) const {
   const auto& tasks = Data::MissionTaskDataList;
+  for (int step = 0; step < Data::StepCount(); ++step) {
+    const bool isWhole =
+        std::all_of(tasks.begin(), tasks.end(), [&](const auto& task) { return task.IsMissionCompleted(step); });
+    const bool isNew = std::find(alreadyShown.begin(), alreadyShown.end(), step) == alreadyShown.end();
+    if (isWhole && isNew &&
+        std::any_of(tasks.begin(), tasks.end(), [&](const auto& task) { return IsTaskCollectable(task, step); }))
+      return step;
+  }
+  return {};
+}
+
+std::optional<int> MissionEventManager::FindStepOfNewTask() const {
   int episodes = 0;
   for (int step = 0; step < Data::StepCount(); ++step) {
-    if (!AreStepTaskItemsUnlocked(step)) continue;
-    if (Config::MissionNotifActive) {
-      const bool isWhole =
-          std::all_of(tasks.begin(), tasks.end(), [&](const auto& t) { return t.IsMissionCompleted(step); });
-      const bool isNew = std::find(alreadyShown.begin(), alreadyShown.end(), step) == alreadyShown.end();
-      if (isWhole && isNew &&
-          std::any_of(tasks.begin(), tasks.end(), [&](const auto& t) { return IsTaskCollectable(t, step); }))
-        return step;
-      continue;
-    }
-    for (const MissionTaskData& task : tasks) {
+    for (const MissionTaskData& task : Data::MissionTaskDataList) {
       const auto& shown = task.popupShownStepIndexes;
       if (!IsTaskCollectable(task, step) || std::find(shown.begin(), shown.end(), step) != shown.end()) continue;
       // Episodes come in numbers: one of them is no news.

@@ -71,6 +71,9 @@ class MissionEventManager : public Engine::Component,
   void CollectTask(int task, int step);
   void CollectChest(int chest);
   void SetState(MissionEventState to);
+  /// All of it is done, and something of it waits to be collected.
+  std::optional<int> FindNewStep(const std::vector<int>& alreadyShown) const;
+  std::optional<int> FindStepOfNewTask() const;
 
   const MissionEventDefaults* missionEventDefaults = nullptr;
   MissionConfig missionConfig;

@@ -32,6 +32,9 @@ struct SeatPassConfigData {
   std::vector<int> keySteps;
 
   int StageCount() const { return static_cast<int>(keySteps.size()); }
+  const SeatPassItemData& ItemOf(int stage, bool isPremium) const {
+    return (isPremium ? premiumItems : freeItems)[static_cast<std::size_t>(stage)];
+  }
   bool IsGood() const;
   BOOST_DESCRIBE_CLASS(SeatPassConfigData, (), (freeItems, premiumItems, keySteps), (), ())
 };

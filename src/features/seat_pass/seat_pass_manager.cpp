@@ -254,10 +254,13 @@ void SeatPassManager::FillBank() {
 
 // Rewards
 
+std::vector<bool>& SeatPassManager::ClaimedStages(bool isPremium) {
+  return isPremium ? Data::premiumClaimedEventRewards : Data::freeClaimedEventRewards;
+}
+
 bool SeatPassManager::IsClaimable(int stage, bool isPremium) const {
-  const auto& claimed = isPremium ? Data::premiumClaimedEventRewards : Data::freeClaimedEventRewards;
   return stage >= 0 && stage <= std::min(Data::currentStepIndex, LastStage()) && (!isPremium || Data::IsPremium) &&
-         Data::CurrentStatus >= Status::OnGoing && !EventClaims::IsClaimed(claimed, stage);
+         Data::CurrentStatus >= Status::OnGoing && !EventClaims::IsClaimed(ClaimedStages(isPremium), stage);
 }
 
 int SeatPassManager::GetUnclaimedRewardCount() const {
@@ -273,10 +276,8 @@ int SeatPassManager::ClaimableBankSteps() const {
 
 void SeatPassManager::ClaimStage(int stage, bool isPremium) {
   if (!IsClaimable(stage, isPremium)) return;
-  auto& claimed = isPremium ? Data::premiumClaimedEventRewards : Data::freeClaimedEventRewards;
-  const auto& items = isPremium ? ladder.premiumItems : ladder.freeItems;
-  EventClaims::Claim(claimed, stage, ladder.StageCount(), [&] {
-    for (const RewardData& reward : items[static_cast<std::size_t>(stage)].reward)
+  EventClaims::Claim(ClaimedStages(isPremium), stage, ladder.StageCount(), [&] {
+    for (const RewardData& reward : ladder.ItemOf(stage, isPremium).reward)
       GiveReward(RewardSignalMeta(reward, true),
                  Why(isPremium ? Action::iap_claim : Action::free_claim, std::to_string(EventId), stage));
   });
@@ -304,16 +305,22 @@ void SeatPassManager::CollectBank() {
   Dispatch<SeatPassEventRewardDataUpdated>();
 }
 
-std::vector<RewardData> SeatPassManager::ClaimAll() {
+std::vector<RewardData> SeatPassManager::WaitingRewards() const {
   std::vector<RewardData> all;
+  for (int stage = 0; stage <= LastStage(); ++stage)
+    for (const bool isPremium : {false, true}) {
+      if (!IsClaimable(stage, isPremium)) continue;
+      const auto& rewards = ladder.ItemOf(stage, isPremium).reward;
+      all.insert(all.end(), rewards.begin(), rewards.end());
+    }
+  return all;
+}
+
+std::vector<RewardData> SeatPassManager::ClaimAll() {
+  std::vector<RewardData> all = WaitingRewards();
   SaveManager::SaveTogether([&] {
     for (int stage = 0; stage <= LastStage(); ++stage)
-      for (const bool isPremium : {false, true}) {
-        if (!IsClaimable(stage, isPremium)) continue;
-        const auto& items = isPremium ? ladder.premiumItems : ladder.freeItems;
-        for (const RewardData& reward : items[static_cast<std::size_t>(stage)].reward) all.push_back(reward);
-        ClaimStage(stage, isPremium);
-      }
+      for (const bool isPremium : {false, true}) ClaimStage(stage, isPremium);
     if (const RewardData coins = TakeBank(); coins.amount > 0) {
       GiveReward(RewardSignalMeta(coins, true), Why(Action::seat_pass_event_earn, "bonusbank"));
       all.push_back(coins);
@@ -325,13 +332,7 @@ std::vector<RewardData> SeatPassManager::ClaimAll() {
 }
 
 std::vector<RewardData> SeatPassManager::GiveAllThatWaits() {
-  std::vector<RewardData> all;
-  for (int stage = 0; stage <= LastStage(); ++stage)
-    for (const bool isPremium : {false, true})
-      if (IsClaimable(stage, isPremium))
-        for (const RewardData& reward :
-             (isPremium ? ladder.premiumItems : ladder.freeItems)[static_cast<std::size_t>(stage)].reward)
-          all.push_back(reward);
+  std::vector<RewardData> all = WaitingRewards();
   if (const RewardData coins = TakeBank(); coins.amount > 0) all.push_back(coins);
   if (all.empty()) return all;
   Dispatch<Common::RewardGiven>(

@@ -73,6 +73,9 @@ class SeatPassManager : public BaseEventManager, public ICollectionSource {
   void ClearSeason();
   void CompleteSteps();
   void FillBank();
+  static std::vector<bool>& ClaimedStages(bool isPremium);
+  /// Of all stages, without the bank.
+  std::vector<RewardData> WaitingRewards() const;
   std::vector<RewardData> GiveAllThatWaits();
   RewardData TakeBank();
   void SendEvent(int mission, bool isPremium, const char* status) const;

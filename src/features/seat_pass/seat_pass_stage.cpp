@@ -60,8 +60,7 @@ void SeatPassRewardItem::Initialize(int stage, Engine::Object& layer) {
 }
 
 const Game::SeatPassItemData& SeatPassRewardItem::Item() const {
-  const auto& ladder = Manager().Ladder();
-  return (isPremium ? ladder.premiumItems : ladder.freeItems)[static_cast<std::size_t>(stageIndex)];
+  return Manager().Ladder().ItemOf(stageIndex, isPremium);
 }
 
 Engine::Object& SeatPassRewardItem::ClaimButton() const { return claimButton->Self(); }

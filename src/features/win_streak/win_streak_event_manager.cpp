@@ -326,6 +326,12 @@ void WinStreakEventManager::SendEvent(int mission, int claimed, int total, std::
       {.mission = mission, .claimed = claimed, .total = total, .status = status, .joinCount = Data::CurrentPhase});
 }
 
+bool WinStreakEventManager::Earns(CollectionElementUnlockType type) const {
+  using T = CollectionElementUnlockType;
+  return Config::WinStreakEventMultiPhaseActive &&
+         (type == T::WinStreakPhaseTwoFinish || type == T::WinStreakPhaseThreeFinish);
+}
+
 namespace {
 
 const Engine::DebugValue phase("Win Streak", "WinStreakPhase", WinStreakEventSaveData::CurrentPhase,
@@ -333,10 +339,5 @@ const Engine::DebugValue phase("Win Streak", "WinStreakPhase", WinStreakEventSav
 const Engine::DebugValue step("Win Streak", "WinStreakStep", WinStreakEventSaveData::currentIndex, {.min = 0});
 
 }  // namespace
-bool WinStreakEventManager::Earns(CollectionElementUnlockType type) const {
-  using T = CollectionElementUnlockType;
-  return Config::WinStreakEventMultiPhaseActive &&
-         (type == T::WinStreakPhaseTwoFinish || type == T::WinStreakPhaseThreeFinish);
-}
 
 }  // namespace Game

@@ -8,10 +8,10 @@
 #include "engine/core/random.h"
 #include "engine/data/register.h"
 #include "features/win_streak/win_streak_event_manager.h"
+#include "features/win_streak/win_streak_joinable_popup.h"
 #include "level/core/gameplay_signals.h"
 #include "ui/profile/profile_frame.h"
 #include "ui/widgets/custom_button.h"
-#include "features/win_streak/win_streak_joinable_popup.h"
 
 namespace UI {
 

@@ -33,7 +33,8 @@ class WinStreakEventUIStage : public Engine::Component {
   Engine::Ref<Engine::Text> stepNumberText, rewardText;
   std::vector<Engine::Vec2> playerPlacements;
   BOOST_DESCRIBE_CLASS(WinStreakEventUIStage, (), (), (),
-                       (stageUIObj, platformRect, chest, seat, fillImage, stepNumberText, rewardText, playerPlacements))
+                       (stageUIObj, platformRect, chest, seat, fillImage, stepNumberText, rewardText,
+                        playerPlacements))
 };
 
 /// The steps from the ground to the prize, and the faces on them. The first face is the player's.
