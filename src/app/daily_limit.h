@@ -10,7 +10,8 @@ namespace Game {
 ///   DailyLimit ReplayLimit() { return {Save::remaining, Save::resetTime, Save::lastUse, Remote::ReplaysADay}; }
 struct DailyLimit {
   int& remaining;
-  /// The midnight at which the count ends; the last use, for who has to wait between two (the minimum date: none today).
+  /// The midnight at which the count ends; the last use, for who has to wait between two (the minimum date: none
+  /// today).
   Engine::DateTime &resetTime, &lastUse;
   int limit;
 

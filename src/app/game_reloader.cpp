@@ -1,7 +1,7 @@
 #include "app/game_reloader.h"
 
-#include "app/app_manager.h"
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/app_manager.h"
 #include "engine/core/world.h"
 #include "engine/data/assets.h"
 #include "engine/data/template.h"

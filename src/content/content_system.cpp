@@ -78,7 +78,9 @@ Engine::Task<> ContentSystem::AskForUnknown() {
   if (Engine::Time::UnscaledNow() >= nextQuestion) co_await CheckForCatalogUpdates();
 }
 
-const ContentEntry* ContentSystem::Find(std::string_view key) const { return catalogue.entries.Find(std::string(key)); }
+const ContentEntry* ContentSystem::Find(std::string_view key) const {
+  return catalogue.entries.Find(std::string(key));
+}
 
 std::vector<std::string> ContentSystem::KeysOf(std::string_view label) const {
   std::vector<std::string> keys;
@@ -89,7 +91,8 @@ std::vector<std::string> ContentSystem::KeysOf(std::string_view label) const {
 }
 
 bool ContentSystem::IsOnDevice(const ContentFile& file) const {
-  return shipped.contains(file.sha256) || (Files::Exists(KeptName(file)) && Files::Size(KeptName(file)) == file.size);
+  return shipped.contains(file.sha256) ||
+         (Files::Exists(KeptName(file)) && Files::Size(KeptName(file)) == file.size);
 }
 
 std::optional<std::int64_t> ContentSystem::DownloadSize(std::string_view key) const {

@@ -25,7 +25,8 @@ struct ContentType {
   }
 };
 
-/// Data of a class of its own: a file in assets/content whose "class" is named like here. Its key is the file's name.
+/// Data of a class of its own: a file in assets/content whose "class" is named like here. Its key is the file's
+/// name.
 ///   const ContentData<CauldronAddressableData> data("CauldronAddressableData");
 template <class T>
 struct ContentData : ContentType<T> {

@@ -16,7 +16,7 @@ Engine::Task<bool> DownloadInTime(std::string key) {
     AppLog::Warning("Download timed out or was cancelled for " + key, "DownloadInTime");
     AddressableManager::Instance()->Downloads().CancelDownload(key);
   }
-  co_return inTime && download.Result().value_or(false);
+  co_return inTime&& download.Result().value_or(false);
 }
 
 }  // namespace Game

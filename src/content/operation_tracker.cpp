@@ -6,7 +6,8 @@
 
 namespace Game {
 
-std::vector<OperationTracker::Operation>::iterator OperationTracker::Find(const std::string& key, OperationType type) {
+std::vector<OperationTracker::Operation>::iterator OperationTracker::Find(const std::string& key,
+                                                                          OperationType type) {
   return std::find_if(active.begin(), active.end(), [&](const auto& o) { return o.type == type && o.key == key; });
 }
 
@@ -37,7 +38,8 @@ void OperationTracker::Complete(const std::string& key, OperationType type, bool
 }
 
 void OperationTracker::CancelOperations(const std::string& key) {
-  const auto others = std::stable_partition(active.begin(), active.end(), [&](const auto& o) { return o.key != key; });
+  const auto others =
+      std::stable_partition(active.begin(), active.end(), [&](const auto& o) { return o.key != key; });
   const std::vector<Operation> cancelled(std::make_move_iterator(others), std::make_move_iterator(active.end()));
   active.erase(others, active.end());
   for (const Operation& operation : cancelled)
@@ -59,7 +61,8 @@ float OperationTracker::GetOperationProgress(const std::string& key, OperationTy
 
 OperationStats OperationTracker::GetOperationStats() const {
   const auto count = [&](OperationType type) {
-    return static_cast<int>(std::count_if(active.begin(), active.end(), [&](const auto& o) { return o.type == type; }));
+    return static_cast<int>(
+        std::count_if(active.begin(), active.end(), [&](const auto& o) { return o.type == type; }));
   };
   return {count(OperationType::Loading),
           count(OperationType::Download),

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/core/task.h"
 #include "economy/hud/currency_panel_info.h"
+#include "engine/core/task.h"
 #include "ui/frame/popup_base.h"
 
 namespace Engine {

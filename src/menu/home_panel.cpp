@@ -5,16 +5,16 @@
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/signals.h"
+#include "economy/hud/currency_panel_info.h"
 #include "engine/canvas/image.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
 #include "level/league/seat_league_manager.h"
-#include "level/modes/story_based_level_manager.h"
-#include "economy/hud/currency_panel_info.h"
-#include "ui/frame/ui_signals.h"
 #include "level/level_popup_properties.h"
+#include "level/modes/story_based_level_manager.h"
 #include "menu/chapter_system_visual_controller.h"
 #include "menu/saga_map.h"
+#include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
@@ -82,7 +82,8 @@ void HomePanel::UpdateHomeWindow(bool isLeagueStatusChanged) {
 void HomePanel::ChangePlayButton() {
   const auto* story = AppManager::GetManager<StoryBasedLevelManager>();
   const LeagueStatus league = League();
-  const bool canPlay = (story && story->Active()) || league == LeagueStatus::Available || league == LeagueStatus::Started;
+  const bool canPlay =
+      (story && story->Active()) || league == LeagueStatus::Available || league == LeagueStatus::Started;
   playButton->Self().SetActive(canPlay);
   comingSoonButton->Self().SetActive(!canPlay);
 }

@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "engine/data/template.h"
-#include "ui/frame/screen.h"
-#include "ui/frame/menu_component_slide_animatable.h"
 #include "menu/navigation_menu_item.h"
+#include "ui/frame/menu_component_slide_animatable.h"
+#include "ui/frame/screen.h"
 
 namespace UI {
 

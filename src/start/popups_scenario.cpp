@@ -1,17 +1,17 @@
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/profile_creation_manager.h"
+#include "economy/booster_config.h"
 #include "economy/multiplier_booster_manager.h"
 #include "engine/shell/scenario.h"
+#include "features/collection/collection_manager.h"
 #include "features/daily_chain/daily_chain_reward_manager.h"
 #include "features/daily_challenge/daily_challenge_save_data.h"
-#include "level/extra_life/extra_life_event_manager.h"
-#include "features/win_streak/win_streak_event_data.h"
-#include "economy/booster_config.h"
-#include "features/series/multiple_series_save_data.h"
-#include "features/collection/collection_manager.h"
-#include "sdk/core/save_manager.h"
 #include "features/rate_us/rate_us_manager.h"
+#include "features/series/multiple_series_save_data.h"
+#include "features/win_streak/win_streak_event_data.h"
+#include "level/extra_life/extra_life_event_manager.h"
+#include "sdk/core/save_manager.h"
 
 namespace UI {
 namespace {

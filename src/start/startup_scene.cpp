@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "app/analytics/tallybird_event_helper.h"
 #include "app/app_log.h"
 #include "app/app_manager.h"
 #include "app/game_reloader.h"
 #include "app/localization_system.h"
 #include "app/signals.h"
-#include "app/analytics/tallybird_event_helper.h"
 #include "engine/canvas/canvas.h"
 #include "engine/core/time.h"
 #include "engine/data/register.h"

@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "app/analytics/event_log.h"
 #include "app/app_manager.h"
 #include "app/running_game.h"
 #include "app/signals.h"
-#include "app/analytics/event_log.h"
 #include "engine/audio/audio.h"
 #include "engine/core/log.h"
 

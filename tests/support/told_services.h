@@ -20,7 +20,9 @@ template <AnalyticPlatform Id>
 struct Service : AnalyticsPlatformBase {
   static inline Service* current = nullptr;
 
-  Service(MarketingSDK& sdk, const SDK::Settings& settings) : AnalyticsPlatformBase(sdk, settings) { current = this; }
+  Service(MarketingSDK& sdk, const SDK::Settings& settings) : AnalyticsPlatformBase(sdk, settings) {
+    current = this;
+  }
   AnalyticPlatform PlatformID() const override { return Id; }
   void Initialize(const UnifiedConsentStatus&) override { isAsked = true; }
   void Start() { InitializeFinished(); }
@@ -42,9 +44,9 @@ struct Service : AnalyticsPlatformBase {
 using FirstService = Service<AnalyticPlatform::Firebase>;
 using SecondService = Service<AnalyticPlatform::Dummy>;
 inline const ServiceModule<AnalyticsPlatformBase> firstService(ModuleType::Analytic, "TestA", "TestA",
-                                                 MakePlatform<AnalyticsPlatformBase, FirstService>);
+                                                               MakePlatform<AnalyticsPlatformBase, FirstService>);
 inline const ServiceModule<AnalyticsPlatformBase> secondService(ModuleType::Analytic, "TestB", "TestB",
-                                                  MakePlatform<AnalyticsPlatformBase, SecondService>);
+                                                                MakePlatform<AnalyticsPlatformBase, SecondService>);
 
 /// Notes what the attribution is told, and answers what the test says.
 struct Attribution : AppTrackingPlatformBase {
@@ -61,6 +63,6 @@ struct Attribution : AppTrackingPlatformBase {
   }
 };
 inline const ServiceModule<AppTrackingPlatformBase> attribution(ModuleType::AppTracking, "Test", "Test",
-                                                         MakePlatform<AppTrackingPlatformBase, Attribution>);
+                                                                MakePlatform<AppTrackingPlatformBase, Attribution>);
 
 }  // namespace SDK

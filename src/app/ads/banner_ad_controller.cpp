@@ -56,7 +56,8 @@ void BannerAdController::ShowForState() {
   auto* ads = SDK::MarketingSDK::Ads();
   if (!ads) return;
   if (!HasPlace()) return ads->HideBanner();
-  ads->ShowBanner(ToSnakeCaseString(AppManager::IsInGameplay() ? UI::ScreenId::GameplayWindow : UI::ScreenId::HomePanel));
+  ads->ShowBanner(
+      ToSnakeCaseString(AppManager::IsInGameplay() ? UI::ScreenId::GameplayWindow : UI::ScreenId::HomePanel));
 }
 
 void BannerAdController::Hide() {

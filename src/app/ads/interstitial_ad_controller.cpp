@@ -76,8 +76,8 @@ bool InterstitialAdController::CheckCanShowInterstitial(InterstitialAdOrigin ori
 void InterstitialAdController::OnMenu() {
   menuWander.Cancel();
   if (Remote::ShowInterstitialOnPlayButtonSeconds == -1) return;
-  menuWander = CallLater(
-      Remote::ShowInterstitialOnPlayButtonSeconds, [this] { willShowInterOnPlayButton = true; }, {.owner = this});
+  menuWander = CallLater(Remote::ShowInterstitialOnPlayButtonSeconds, [this] { willShowInterOnPlayButton = true; },
+                         {.owner = this});
 }
 
 bool InterstitialAdController::IsDueBeforeLevel() {
@@ -117,7 +117,8 @@ void InterstitialAdController::UpdateAlternativeLock() {
   const float seconds = SecondsOfHold();
   if (seconds < 0) return OpenLock(isLockedAlternatively);
   // Until the next start there is nothing to wait for.
-  if (seconds > 0) holdCheck = CallLater(std::max(1.f, seconds), [this] { UpdateAlternativeLock(); }, {.owner = this});
+  if (seconds > 0)
+    holdCheck = CallLater(std::max(1.f, seconds), [this] { UpdateAlternativeLock(); }, {.owner = this});
 }
 
 void InterstitialAdController::NotePlaytime() {

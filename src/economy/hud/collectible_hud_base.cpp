@@ -3,17 +3,16 @@
 #include <algorithm>
 #include <cmath>
 
+#include "economy/hud/collected_amount_notifier.h"
+#include "economy/hud/collectible_hud_item.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/text.h"
 #include "engine/core/world.h"
 #include "engine/data/register.h"
-#include "economy/hud/collected_amount_notifier.h"
-#include "economy/hud/collectible_hud_item.h"
 
 namespace UI {
 
 using Engine::Vec2;
-
 
 namespace {
 

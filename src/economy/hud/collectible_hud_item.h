@@ -27,8 +27,8 @@ struct CollectibleHudItemData {
   float SecondMoveSpeed = 5;
   Engine::Ease SecondMoveEase = Engine::Ease::InSine;
   BOOST_DESCRIBE_CLASS(CollectibleHudItemData, (),
-                       (ScaleTime, ScaleEase, FirstMoveXPosition, FirstMoveYPosition, FirstMoveYCurve, FirstMoveSpeed,
-                        FirstMoveEase, SecondMoveSpeed, SecondMoveEase),
+                       (ScaleTime, ScaleEase, FirstMoveXPosition, FirstMoveYPosition, FirstMoveYCurve,
+                        FirstMoveSpeed, FirstMoveEase, SecondMoveSpeed, SecondMoveEase),
                        (), ())
 };
 

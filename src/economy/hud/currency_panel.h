@@ -2,10 +2,10 @@
 
 #include <vector>
 
-#include "engine/motion/tween.h"
 #include "economy/hud/currency_panel_info.h"
-#include "ui/frame/screen.h"
+#include "engine/motion/tween.h"
 #include "ui/frame/menu_component_slide_animatable.h"
+#include "ui/frame/screen.h"
 
 namespace UI {
 
@@ -52,9 +52,9 @@ class CurrencyPanel : public APanelController<>, public IMenuComponentSlideAnima
   std::vector<Info> requests;
   Engine::Tween slide;
   BOOST_DESCRIBE_CLASS(CurrencyPanel, (PanelScreen), (), (),
-                       (layout, healthAreaGo, goldAreaGo, skipItAreaGo, settingsGo, profileFrameGo, healthAreaButton,
-                        goldAreaButton, skipItAreaButton, settingsButton, profileFrameButton, goldAreaPlusIcon,
-                        skipItAreaPlusIcon, menuHealthCollectibleHud))
+                       (layout, healthAreaGo, goldAreaGo, skipItAreaGo, settingsGo, profileFrameGo,
+                        healthAreaButton, goldAreaButton, skipItAreaButton, settingsButton, profileFrameButton,
+                        goldAreaPlusIcon, skipItAreaPlusIcon, menuHealthCollectibleHud))
 };
 
 }  // namespace UI

@@ -27,14 +27,17 @@ std::string InUnits(std::int64_t amount, std::int64_t unit, int decimals, char s
 
 std::string ToDifferentDisplayOption(std::int64_t amount, DisplayOption option) {
   switch (option) {
-    case DisplayOption::Dot: return Grouped(amount, '.');
-    case DisplayOption::Comma: return Grouped(amount, ',');
+    case DisplayOption::Dot:
+      return Grouped(amount, '.');
+    case DisplayOption::Comma:
+      return Grouped(amount, ',');
     case DisplayOption::Abbreviation:
       if (amount < 1'000) break;
       if (amount < 1'000'000) return InUnits(amount, 1'000, 2, 'K');
       if (amount < 1'000'000'000) return InUnits(amount, 1'000'000, 2, 'M');
       return InUnits(amount, 1'000'000'000, 3, 'B');
-    default: break;
+    default:
+      break;
   }
   return std::to_string(amount);
 }

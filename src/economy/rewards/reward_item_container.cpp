@@ -1,10 +1,10 @@
 #include "economy/rewards/reward_item_container.h"
 
 #include "app/localization_helper.h"
+#include "economy/rewards/reward_utils.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
-#include "economy/rewards/reward_utils.h"
 
 namespace UI {
 
@@ -89,7 +89,8 @@ void RewardContainerPoolManager::OnDestroy() {
 
 RewardItemContainer* RewardContainerPoolManager::GetRewardVisualItemFromPool(const Game::RewardData& reward,
                                                                              Engine::Object& parent,
-                                                                             bool shouldShowAmount, bool ignoreMask) {
+                                                                             bool shouldShowAmount,
+                                                                             bool ignoreMask) {
   if (reward.rewardType == Game::RewardType::Chest || !reward.itemType) return nullptr;
   RewardItemContainer& taken = pool->Get();
   taken.Self().SetParent(&parent);

@@ -5,10 +5,10 @@
 
 #include "app/app_log.h"
 #include "app/localization_helper.h"
+#include "economy/rewards/reward_utils.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
-#include "economy/rewards/reward_utils.h"
 
 namespace UI {
 

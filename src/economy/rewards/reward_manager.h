@@ -8,8 +8,8 @@
 
 #include "app/game_types.h"
 #include "app/i_manager.h"
-#include "engine/core/component.h"
 #include "economy/rewards/reward_priorities.h"
+#include "engine/core/component.h"
 
 namespace UI {
 
@@ -42,7 +42,8 @@ class RewardManager : public Engine::Component, public Game::IManager {
   };
   using Group = std::vector<Runner>;
 
-  void OnEnqueueReward(const Controller& controller, const Game::DiffInfo& why, const std::function<void()>& action);
+  void OnEnqueueReward(const Controller& controller, const Game::DiffInfo& why,
+                       const std::function<void()>& action);
   void OnEnqueueRunRewards();
   void OnAppStateChanged(Game::AppState before, Game::AppState now);
   void OnAnimationCompleted(const Controller& controller);

@@ -1,9 +1,9 @@
 #include "economy/store/iap_offer_badge_off.h"
 
+#include "economy/store/iap_offer_off_percents.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
-#include "economy/store/iap_offer_off_percents.h"
 
 namespace UI {
 

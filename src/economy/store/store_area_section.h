@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "app/game_types.h"
+#include "economy/store/store_ui_item.h"
 #include "engine/data/ordered_map.h"
 #include "engine/data/template.h"
-#include "economy/store/store_ui_item.h"
 
 namespace SDK {
 enum class SortType;

@@ -1,7 +1,9 @@
 #include "economy/store/store_ui_item.h"
 
-#include "app/signals.h"
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/signals.h"
+#include "economy/skip_it_widget.h"
+#include "economy/store/iap_price_button.h"
 #include "economy/store/iap_purchase_handler_controller.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "economy/store/store_rewarded_manager.h"
@@ -9,8 +11,6 @@
 #include "engine/data/register.h"
 #include "sdk/core/store_info.h"
 #include "ui/widgets/countdown_time_format_widget.h"
-#include "economy/store/iap_price_button.h"
-#include "economy/skip_it_widget.h"
 
 namespace UI {
 

@@ -60,9 +60,12 @@ float AspectKeeper::SizeForSelf(Axis axis) const {
   if (ratio <= 0) return -1;
   const Vec2 now = Self().Size();
   switch (mode) {
-    case Mode::HeightFromWidth: return axis == Axis::Y ? now.x / ratio : -1;
-    case Mode::WidthFromHeight: return axis == Axis::X ? now.y * ratio : -1;
-    default: break;
+    case Mode::HeightFromWidth:
+      return axis == Axis::Y ? now.x / ratio : -1;
+    case Mode::WidthFromHeight:
+      return axis == Axis::X ? now.y * ratio : -1;
+    default:
+      break;
   }
   if (!Self().Parent()) return -1;
   const Vec2 around = Self().Parent()->Size();

@@ -70,8 +70,7 @@ void LayoutPass::Resized(Object& object, Axis axis) {
   if (resized.empty() || resized.back() != &object) resized.emplace_back(object);
   Queue(object);
   for (const auto& child : object.Children())
-    if ((axis == Axis::X ? child->SpansWidth() : child->SpansHeight()) && child->IsActive())
-      Resized(*child, axis);
+    if ((axis == Axis::X ? child->SpansWidth() : child->SpansHeight()) && child->IsActive()) Resized(*child, axis);
 }
 
 void LayoutPass::Solve() {

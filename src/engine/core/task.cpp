@@ -68,7 +68,7 @@ void TaskState::Finish() {
 namespace {
 // Never destroyed: tasks may wait in them when the program ends.
 WaitList &nextFrame = *new WaitList, &endOfFrame = *new WaitList;
-}
+}  // namespace
 
 void NextFrame::await_suspend(std::coroutine_handle<> coroutine) { nextFrame.Add(waiter, coroutine); }
 void EndOfFrame::await_suspend(std::coroutine_handle<> coroutine) { endOfFrame.Add(waiter, coroutine); }

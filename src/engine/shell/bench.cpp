@@ -53,7 +53,8 @@ struct Listener : Owner {
 
 void MeasureFrameEmpty() {
   World world;
-  Measure("frame_empty", "us", [&] { world.RunFrame(Frame); }, 1000);
+  Measure(
+      "frame_empty", "us", [&] { world.RunFrame(Frame); }, 1000);
 }
 
 void MeasureIdle() {
@@ -67,7 +68,8 @@ void MeasureIdle() {
       object.Add<Updating>();
   }
   world.Run(0.1f);
-  Measure("idle", "us", [&] { world.RunFrame(Frame); }, 1000);
+  Measure(
+      "idle", "us", [&] { world.RunFrame(Frame); }, 1000);
 }
 
 void MeasureLayoutChange() {
@@ -98,7 +100,10 @@ void MeasurePopup() {
   World world;
   Object& screen = ScreenCanvas::Get().Self();
   world.Run(0.1f);
-  Measure("popup_build", "ms", [&] { Template::Load(Popup).Build(&screen).DestroyNow(); world.RunFrame(0); });
+  Measure("popup_build", "ms", [&] {
+    Template::Load(Popup).Build(&screen).DestroyNow();
+    world.RunFrame(0);
+  });
   Measure("popup_parse", "ms", [&] {
     ForgetTemplates();
     Template::Load(Popup);
@@ -115,7 +120,8 @@ void MeasureSignal() {
   World world;
   std::vector<Listener> listeners(10);
   for (Listener& listener : listeners) listener.Listen<Poked>(&Listener::Hear);
-  Measure("signal", "ns", [&] { Dispatch<Poked>(1, 2.f); }, 10000, 10);
+  Measure(
+      "signal", "ns", [&] { Dispatch<Poked>(1, 2.f); }, 10000, 10);
 }
 
 void MeasureTweens() {

@@ -48,9 +48,12 @@ void PlayMonkey(float seconds, Random random) {
     const float pause = random.Range(0.05f, 0.8f);
     const int deed = random.Range(0, 10);
     const auto button = deed < 6 ? SomeButton(random) : std::nullopt;
-    if (button) Scenario::TapAt(*button);
-    else if (deed < 9) Scenario::Drag(somewhere(), somewhere(), 0.2f);
-    else Scenario::TapAt(somewhere());
+    if (button)
+      Scenario::TapAt(*button);
+    else if (deed < 9)
+      Scenario::Drag(somewhere(), somewhere(), 0.2f);
+    else
+      Scenario::TapAt(somewhere());
     Scenario::Run(pause);
     seconds -= pause + 0.1f;
     if (Exceptions() > 0) throw ScenarioFailure("an exception was caught");

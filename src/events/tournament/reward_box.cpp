@@ -1,9 +1,9 @@
 #include "events/tournament/reward_box.h"
 
 #include "economy/chests.h"
-#include "engine/data/register.h"
-#include "economy/rewards/tooltip_popup.h"
 #include "economy/rewards/reward_item_container.h"
+#include "economy/rewards/tooltip_popup.h"
+#include "engine/data/register.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {

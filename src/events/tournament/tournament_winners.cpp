@@ -4,9 +4,9 @@
 
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
-#include "events/tournament/tournament_manager.h"
 #include "events/tournament/reward_box.h"
 #include "events/tournament/tournament_list_item.h"
+#include "events/tournament/tournament_manager.h"
 #include "ui/profile/profile_frame.h"
 #include "ui/profile/profile_name.h"
 

@@ -44,7 +44,8 @@ class TournamentWinnerItem : public Engine::Component {
 
   std::optional<int> currentAttendantId;
   Engine::Tween fall;
-  BOOST_DESCRIBE_CLASS(TournamentWinnerItem, (), (), (), (profileFrame, profileName, poofParticle, rewardBox, arrow))
+  BOOST_DESCRIBE_CLASS(TournamentWinnerItem, (), (), (),
+                       (profileFrame, profileName, poofParticle, rewardBox, arrow))
 };
 
 /// The first of a tournament.

@@ -23,7 +23,8 @@ Engine::Task<> DailyChallengeGameplayWindow::PlayIntro(bool isResume, bool) {
   // Also for one that is taken up again: its time goes on from here.
   if (!isResume) {
     dailyChallengeTimeAnimator->Prepare();
-    co_await dailyChallengeTimeAnimator->Play(Level()->EndConditionController()->GetCurrent(Game::LevelEndingCondition::Time));
+    co_await dailyChallengeTimeAnimator->Play(
+        Level()->EndConditionController()->GetCurrent(Game::LevelEndingCondition::Time));
   }
   co_await PlayExtraLifeIntro();
   if (!isResume) co_await PlayAutoSeat();
@@ -35,9 +36,10 @@ void DailyChallengeGameplayWindow::SetLevelText() {
   if (!daily) return;
   const Engine::DateTime& date = daily->currentLevelDate;
   levelTitle->SetActive(true);
-  levelText->SetTerm(levelTextLocalizedString,
-                     {{"DAILY_CHALLENGE_MONTH", Engine::Localise("DateFormat/Abbr/Month" + std::to_string(date.Month()))},
-                      {"DAILY_CHALLENGE_DAY", std::to_string(date.Day())}});
+  levelText->SetTerm(
+      levelTextLocalizedString,
+      {{"DAILY_CHALLENGE_MONTH", Engine::Localise("DateFormat/Abbr/Month" + std::to_string(date.Month()))},
+       {"DAILY_CHALLENGE_DAY", std::to_string(date.Day())}});
 }
 
 Engine::Color DailyChallengeGameplayWindow::NameColor() const {

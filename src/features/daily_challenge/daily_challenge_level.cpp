@@ -3,13 +3,13 @@
 #include "app/app_log.h"
 #include "app/audio_manager.h"
 #include "app/remote_config.h"
-#include "level/core/play_on_offer.h"
 #include "engine/core/time.h"
 #include "engine/data/register.h"
+#include "features/daily_challenge/daily_challenge_level_properties.h"
 #include "features/daily_challenge/daily_challenge_save_data.h"
 #include "level/core/board_parts.h"
 #include "level/core/gameplay_signals.h"
-#include "features/daily_challenge/daily_challenge_level_properties.h"
+#include "level/core/play_on_offer.h"
 
 namespace Game {
 

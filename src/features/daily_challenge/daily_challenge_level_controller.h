@@ -1,9 +1,9 @@
 #pragma once
 
-#include "features/daily_challenge/daily_challenge_save_data.h"
 #include "app/screen_id.h"
-#include "level/core/level_controller_base.h"
 #include "features/daily_challenge/daily_challenge_level_properties.h"
+#include "features/daily_challenge/daily_challenge_save_data.h"
+#include "level/core/level_controller_base.h"
 
 namespace Game {
 

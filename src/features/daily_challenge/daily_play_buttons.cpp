@@ -1,8 +1,9 @@
 #include "features/daily_challenge/daily_play_buttons.h"
 
-#include "app/extensions.h"
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/extensions.h"
 #include "economy/skip_it_remote_config.h"
+#include "economy/skip_it_widget.h"
 #include "engine/data/register.h"
 #include "features/daily_challenge/daily_challenge_card.h"
 #include "features/daily_challenge/daily_challenge_config.h"
@@ -10,7 +11,6 @@
 #include "features/daily_challenge/daily_challenge_signals.h"
 #include "features/daily_challenge/daily_challenge_ui_helper.h"
 #include "ui/frame/ui_signals.h"
-#include "economy/skip_it_widget.h"
 
 namespace UI {
 
@@ -65,9 +65,9 @@ void DailyPlayButtons::Show(Engine::DateTime to, ScreenId on, bool priceComesLat
 void DailyPlayButtons::ShowPaid() {
   replyWithCoinButton->Self().SetActive(true);
   replyWithCoinButton->SetText(std::to_string(Helper::ReplayPrice(isCurrentDay)));
-  rewardedPlayButton->SetData({std::string(Engine::NameOf(screen)),
-                               Helper::GetSkipItDiffInfo(isReplay, isCurrentDay),
-                               Game::RewardedAdOrigin::daily_challenge, [] { return Helper::GetRvUsageData(); }, CanPlay});
+  rewardedPlayButton->SetData(
+      {std::string(Engine::NameOf(screen)), Helper::GetSkipItDiffInfo(isReplay, isCurrentDay),
+       Game::RewardedAdOrigin::daily_challenge, [] { return Helper::GetRvUsageData(); }, CanPlay});
   rewardedPlayButton->Self().SetActive(Helper::IsRewardedButtonCanActive());
   rewardedPlayButton->UpdateSkipItWidget();
 }

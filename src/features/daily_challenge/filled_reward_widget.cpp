@@ -1,11 +1,11 @@
 #include "features/daily_challenge/filled_reward_widget.h"
 
+#include "economy/rewards/reward_item_widget.h"
+#include "economy/rewards/tooltip_popup.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
-#include "economy/rewards/tooltip_popup.h"
 #include "ui/frame/ui_signals.h"
-#include "economy/rewards/reward_item_widget.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {

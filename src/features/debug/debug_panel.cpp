@@ -62,7 +62,8 @@ void DebugValueRow::Step(int steps) {
 }
 
 void DebugValueRow::Write(const std::string& text) {
-  if (text != option->read() && !option->write(text)) Engine::Log::Warning(option->name + " can't be \"" + text + "\"");
+  if (text != option->read() && !option->write(text))
+    Engine::Log::Warning(option->name + " can't be \"" + text + "\"");
   Changed();
 }
 

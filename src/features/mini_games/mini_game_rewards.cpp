@@ -26,8 +26,7 @@ MiniGameRewardsData MiniGameRewardsData::Choose(std::string_view remoteJson,
   const auto remote =
       Parser::Parse(MultiplierBoosterManager::IsGivenForTime() ? remoteJsonWithMultiplier : remoteJson);
   if (remote && !remote->stageRewards.empty()) return *remote;
-  return Parser::Parse(defaults.Config())
-      .value_or(MiniGameRewardsData());
+  return Parser::Parse(defaults.Config()).value_or(MiniGameRewardsData());
 }
 
 }  // namespace Game

@@ -3,9 +3,9 @@
 #include "app/analytics/tallybird_event_helper.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
+#include "features/rate_us/rate_us_manager.h"
 #include "sdk/analytics/analytics_manager.h"
 #include "sdk/core/marketing_sdk.h"
-#include "features/rate_us/rate_us_manager.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/star_rating_widget.h"
 

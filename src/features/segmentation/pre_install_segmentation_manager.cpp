@@ -48,7 +48,8 @@ void PreInstallSegmentationManager::OnLevelHaltedOrFinished() {
 }
 
 void PreInstallSegmentationManager::Apply() {
-  if (!TakeOverRemoteValues("PreInstallSegmentationAffectingRemotes", Config::PreInstallSegmentationAffectingRemotes))
+  if (!TakeOverRemoteValues("PreInstallSegmentationAffectingRemotes",
+                            Config::PreInstallSegmentationAffectingRemotes))
     return;
   Engine::Dispatch<Common::RemoteConfigRefetchedAfterInitialize>(RemoteFetchReason::Segment);
   AppLog::Info("PreInstallSegmentationManager : Remote parameters applied for segment: " + segment, "Apply");

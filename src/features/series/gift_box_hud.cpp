@@ -1,9 +1,9 @@
 #include "features/series/gift_box_hud.h"
 
 #include "app/reward_data.h"
+#include "economy/rewards/reward_item_container.h"
 #include "engine/data/register.h"
 #include "features/series/multiple_series_manager.h"
-#include "economy/rewards/reward_item_container.h"
 
 namespace UI {
 

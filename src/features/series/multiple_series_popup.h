@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/data/template.h"
 #include "economy/hud/currency_panel_info.h"
+#include "engine/data/template.h"
 #include "ui/frame/popup_base.h"
 
 namespace Engine {

@@ -2,8 +2,8 @@
 
 #include "app/i_manager.h"
 #include "app/screen_id.h"
-#include "level/core/level_controller_base.h"
 #include "features/series/episode_based_level_properties.h"
+#include "level/core/level_controller_base.h"
 
 namespace Game {
 

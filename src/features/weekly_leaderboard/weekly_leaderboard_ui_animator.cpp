@@ -20,7 +20,8 @@ Engine::Task<> WeeklyLeaderboardUIAnimator::Move(float rowsFrom, float rowsTo, f
   platform->SetRotation(platformFrom * platformRotationAngle);
   platform->SetAnchoredPosition({-platformFrom * width, rest});
   steps.Append(AnchorTo(*platform, {-platformTo * width, rest}, animationDuration).SetEase(platformEase));
-  steps.Join(Engine::TurnTo(*platform, platformTo * platformRotationAngle, animationDuration).SetEase(platformEase));
+  steps.Join(
+      Engine::TurnTo(*platform, platformTo * platformRotationAngle, animationDuration).SetEase(platformEase));
   for (TournamentListItem* item : list->VisibleItems()) {
     Engine::Object& row = item->Container();
     const float height = row.AnchoredPosition().y;

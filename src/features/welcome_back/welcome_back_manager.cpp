@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "app/analytics/tallybird_event_helper.h"
 #include "app/global_save_data.h"
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
-#include "app/analytics/tallybird_event_helper.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "sdk/core/marketing_sdk.h"
@@ -35,8 +35,8 @@ void SetLastSession(DateTime to) {
 
 /// Before this run.
 DateTime WhenLeft() {
-  const DateTime left = GlobalSaveData::GamePausedTime.IsSet() ? GlobalSaveData::GamePausedTime
-                                                               : GlobalSaveData::PreviousPlayedDate;
+  const DateTime left =
+      GlobalSaveData::GamePausedTime.IsSet() ? GlobalSaveData::GamePausedTime : GlobalSaveData::PreviousPlayedDate;
   return left.IsSet() && left.GetKind() != DateTime::Kind::Utc ? left.ToUtc() : left;
 }
 

@@ -2,10 +2,10 @@
 
 #include <string>
 
+#include "economy/booster_config.h"
 #include "engine/core/component.h"
 #include "engine/graphics/sprite.h"
 #include "engine/motion/tween.h"
-#include "economy/booster_config.h"
 
 namespace Engine {
 class Image;

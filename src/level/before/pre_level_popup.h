@@ -6,8 +6,8 @@
 #include "engine/data/ordered_map.h"
 #include "engine/graphics/sprite.h"
 #include "engine/motion/tween.h"
-#include "ui/frame/popup_base.h"
 #include "level/level_popup_properties.h"
+#include "ui/frame/popup_base.h"
 
 namespace Engine {
 class Image;

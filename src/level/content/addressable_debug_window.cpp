@@ -32,9 +32,9 @@ void AddressableDebugWindow::ShowStats() {
   using Engine::Format;
   const auto memory = content->Cache().GetMemoryStats();
   const auto operations = content->Operations().GetOperationStats();
-  std::string text = Format("Total Loaded Assets: {0}\nTotal References: {1}\nEstimated Memory: {2}\n",
-                            memory.TotalLoadedAssets, memory.TotalReferencedAssets,
-                            Game::FormatBytes(memory.EstimatedMemoryUsage));
+  std::string text =
+      Format("Total Loaded Assets: {0}\nTotal References: {1}\nEstimated Memory: {2}\n", memory.TotalLoadedAssets,
+             memory.TotalReferencedAssets, Game::FormatBytes(memory.EstimatedMemoryUsage));
   for (const auto& [type, count] : memory.AssetCountByType) text += Format("  {0}: {1}\n", type, count);
   text += Format("Downloads: {0} running, {1} done, {2} failed\n", operations.ActiveDownloadOperations,
                  operations.TotalCompletedOperations, operations.TotalFailedOperations);

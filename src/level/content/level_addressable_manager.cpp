@@ -13,9 +13,10 @@ void LevelAddressableManager::OnCreate() {
   handlers = LevelHandlers::MakeAll();
   for (const auto& handler : handlers)
     Listen(handler->LevelDownloadRequested, [this, from = handler.get()] { Request(*from); });
-  Listen<Engine::NetworkReachabilityChanged>([this](Engine::NetworkReachability before, Engine::NetworkReachability) {
-    if (before == Engine::NetworkReachability::NotReachable) DownloadAllRequiredLevels();
-  });
+  Listen<Engine::NetworkReachabilityChanged>(
+      [this](Engine::NetworkReachability before, Engine::NetworkReachability) {
+        if (before == Engine::NetworkReachability::NotReachable) DownloadAllRequiredLevels();
+      });
 }
 
 void LevelAddressableManager::OnDestroy() {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "economy/multiplier_booster_manager.h"
-#include "level/modes/staged_level.h"
 #include "level/league/seat_league_manager.h"
+#include "level/modes/staged_level.h"
 
 namespace Game {
 

@@ -3,12 +3,12 @@
 #include "app/audio_manager.h"
 #include "app/global_save_data.h"
 #include "app/remote_config.h"
-#include "level/core/play_on_config.h"
 #include "engine/core/log.h"
 #include "level/core/booster_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/level_character.h"
 #include "level/core/level_seat.h"
+#include "level/core/play_on_config.h"
 #include "level/core/question_based_level.h"
 
 // How an interrupted level comes back: hearts first, then the board, then who sat, and effects last.

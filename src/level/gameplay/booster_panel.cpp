@@ -9,8 +9,8 @@
 #include "engine/data/register.h"
 #include "level/core/booster_manager.h"
 #include "level/core/gameplay_signals.h"
-#include "ui/frame/ui_signals.h"
 #include "level/gameplay/booster_widget.h"
+#include "ui/frame/ui_signals.h"
 
 namespace UI {
 
@@ -126,8 +126,8 @@ void BoosterPanel::Use(BoosterType type, Engine::Vec2 place) {
     if (widget->Booster() != type && widget->IsIdleAnimPlaying()) widget->StopIdleAnims(false);
   if (Game::GetConsumableItem(Game::ToConsumableItemType(type))->CanUse(1))
     return Dispatch<Game::PrepareBooster>(Game::BoosterPreparationParameters{
-        type, Game::BoosterUseFrom::InGame,
-        type == taught ? Game::BoosterUseFor::Learn : Game::BoosterUseFor::Use, false, place});
+        type, Game::BoosterUseFrom::InGame, type == taught ? Game::BoosterUseFor::Learn : Game::BoosterUseFor::Use,
+        false, place});
   Dispatch<Game::RequestBoosterSpecs>(
       type, [this](const Game::BoosterSpecs& specs) { Dispatch<ShowBuyBoosterPopup>(gameBaseType, specs); });
 }

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/core/object.h"
 #include "economy/booster_config.h"
+#include "engine/core/object.h"
 
 namespace Engine {
 class CanvasGroup;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/frame/popup_base.h"
 #include "level/level_popup_properties.h"
+#include "ui/frame/popup_base.h"
 
 namespace Engine {
 class Image;

@@ -20,8 +20,8 @@ using Engine::Dispatch;
 using Engine::Ease;
 using Engine::Vec2;
 
-void CharacterListItem::Initialize(Engine::LinearLayout& inLayout, Engine::SpriteRef picture, const std::string& name,
-                                   int number) {
+void CharacterListItem::Initialize(Engine::LinearLayout& inLayout, Engine::SpriteRef picture,
+                                   const std::string& name, int number) {
   StoryListItem::Initialize(inLayout);
   id = number;
   Self().SetName("Character" + std::to_string(id));

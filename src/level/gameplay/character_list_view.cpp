@@ -25,7 +25,8 @@ using Engine::Vec2;
 
 void CharacterListView::Prepare() { pool.Load(itemTemplate, *listContent, initialPoolSize); }
 
-void CharacterListView::Initialize(const std::vector<const Game::CharacterDataSO*>& characters, const Names& names) {
+void CharacterListView::Initialize(const std::vector<const Game::CharacterDataSO*>& characters,
+                                   const Names& names) {
   ResetList();
   inputEnabled = isInputAvailable = true;
   inputState = InputState::None;
@@ -253,12 +254,15 @@ Engine::Task<> CharacterListView::CheckAtEndOfFrame() {
 void CharacterListView::CheckAndTryDisablingScrollView() {
   scrollRectDisabling.Cancel();
   if (!scrollRect->IsEnabled() || scrollRect->ScrollableSize().x > 1) return;
-  scrollRectDisabling = Engine::CallLater(0.1, [this] {
-    scrollRect->SetEnabled(false);
-    const Vec2 home{-scrollRect->Viewport().Size().x / 2, listContent->AnchoredPosition().y};
-    scrollTween.Kill();
-    scrollTween = Engine::AnchorTo(*listContent, home, 0.15f);
-  }, {.unscaled = true, .owner = this});
+  scrollRectDisabling =
+      Engine::CallLater(0.1,
+                        [this] {
+                          scrollRect->SetEnabled(false);
+                          const Vec2 home{-scrollRect->Viewport().Size().x / 2, listContent->AnchoredPosition().y};
+                          scrollTween.Kill();
+                          scrollTween = Engine::AnchorTo(*listContent, home, 0.15f);
+                        },
+                        {.unscaled = true, .owner = this});
 }
 
 void CharacterListView::ArrangeListArrows() {

@@ -17,9 +17,7 @@ constexpr float MostGap = 2, MostGrowth = 0.1f;
 
 void ClickableQuestionText::OnAttach() { questionText = Self().Get<Engine::Text>(); }
 
-float ClickableQuestionText::GetPreferredHeight() const {
-  return questionText->PreferredSize(Self().Size().x).y;
-}
+float ClickableQuestionText::GetPreferredHeight() const { return questionText->PreferredSize(Self().Size().x).y; }
 
 void ClickableQuestionText::SetRectAsPreferred() { Self().SetSize({Self().Size().x, GetPreferredHeight()}); }
 
@@ -42,10 +40,13 @@ Engine::Vec2 ClickableQuestionText::GetNearestLinkWorldPos() const {
 void ClickableQuestionText::Animate(std::vector<std::string> links) {
   StopAnimate();
   animatedLinks = std::move(links);
-  start = Engine::CallLater(0.3, [this] {
-    pulse = Engine::Animate(*this, 0.0, 1, 0.5f, [this](double to) { SetLetters(static_cast<float>(to)); });
-    pulse.SetEase(Engine::Ease::Linear).SetLoops(-1, Engine::Loop::Yoyo);
-  }, {.owner = this});
+  start = Engine::CallLater(0.3,
+                            [this] {
+                              pulse = Engine::Animate(*this, 0.0, 1, 0.5f,
+                                                      [this](double to) { SetLetters(static_cast<float>(to)); });
+                              pulse.SetEase(Engine::Ease::Linear).SetLoops(-1, Engine::Loop::Yoyo);
+                            },
+                            {.owner = this});
 }
 
 void ClickableQuestionText::StopAnimate() {

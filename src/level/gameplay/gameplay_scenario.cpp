@@ -5,8 +5,8 @@
 #include "engine/shell/scenario.h"
 #include "level/core/multiple_level_manager.h"
 #include "level/core/question_based_level.h"
-#include "ui/frame/ui_frame.h"
 #include "level/gameplay/clickable_question_text.h"
+#include "ui/frame/ui_frame.h"
 
 namespace UI {
 namespace {

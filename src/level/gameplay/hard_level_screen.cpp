@@ -85,9 +85,8 @@ void HardLevelScreen::OnTrackEntryEvent(const Engine::ClipEvent& event) {
 void HardLevelScreen::PlayTextSequence() {
   CurvedText& text = IsHard() ? *hardLevelText : *veryHardLevelText;
   text.Self().SetActive(true);
-  const TitleStep steps[] = {{firstTargetScale, 12, 7 / 45.f},
-                             {secondTargetScale, -4, 1 / 9.f},
-                             {{1, 1, 1}, 0, 1 / 9.f}};
+  const TitleStep steps[] = {
+      {firstTargetScale, 12, 7 / 45.f}, {secondTargetScale, -4, 1 / 9.f}, {{1, 1, 1}, 0, 1 / 9.f}};
   Engine::Sequence sequence;
   for (const TitleStep& step : steps)
     sequence.Append(Engine::ScaleTo(text.Self(), step.scale, step.seconds))

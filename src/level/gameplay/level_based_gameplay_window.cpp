@@ -10,12 +10,11 @@
 #include "engine/core/random.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
-#include "level/extra_life/extra_life_event_manager.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/core/level_character.h"
 #include "level/core/level_seat.h"
-#include "ui/frame/input_block.h"
+#include "level/extra_life/extra_life_event_manager.h"
 #include "level/gameplay/booster_panel.h"
 #include "level/gameplay/character_list_view.h"
 #include "level/gameplay/ending_condition_ui_controller.h"
@@ -24,6 +23,7 @@
 #include "level/gameplay/question_list_view.h"
 #include "level/gameplay/ui_item_coloring_controller.h"
 #include "level/gameplay/zoom_slide.h"
+#include "ui/frame/input_block.h"
 
 namespace UI {
 
@@ -73,7 +73,8 @@ void LevelBasedGameplayWindow::FillLists() {
   }
   if (!KeepsCharacterOrder())
     for (std::size_t i = waiting.size(); i > 1; --i)
-      std::swap(waiting[i - 1], waiting[static_cast<std::size_t>(Engine::Random::Shared().Range(0, static_cast<int>(i)))]);
+      std::swap(waiting[i - 1],
+                waiting[static_cast<std::size_t>(Engine::Random::Shared().Range(0, static_cast<int>(i)))]);
   ChooseAutoSeatingCharacter(waiting);
 
   std::vector<const Game::CharacterDataSO*> characters;

@@ -17,8 +17,8 @@ namespace UI {
 
 /// Before a level begins, something large appears on the darkened screen and flies to where it belongs.
 ///
-/// Whoever plays it waits for the task. Stopped anywhere, it leaves nothing behind: no darkness, no blocked touches,
-/// and what it flew to is there.
+/// Whoever plays it waits for the task. Stopped anywhere, it leaves nothing behind: no darkness, no blocked
+/// touches, and what it flew to is there.
 class LevelIntroAnimator : public Engine::Component {
  protected:
   /// What differs between the intros.

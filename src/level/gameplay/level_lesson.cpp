@@ -1,8 +1,8 @@
 #include "level/gameplay/level_lesson.h"
 
+#include "economy/booster_config.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
-#include "economy/booster_config.h"
 #include "level/core/booster_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "level/gameplay/tutorial_text_panel.h"

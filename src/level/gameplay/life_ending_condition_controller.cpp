@@ -8,11 +8,11 @@
 #include "engine/canvas/layout.h"
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
-#include "level/extra_life/extra_life_event_manager.h"
 #include "level/core/ending_conditions.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/core/level_base.h"
+#include "level/extra_life/extra_life_event_manager.h"
 #include "level/gameplay/gameplay_helper.h"
 
 namespace UI {
@@ -65,8 +65,8 @@ bool LifeEndingConditionController::IsUsingPlayOnAdditionalLife(int startValue) 
 void LifeEndingConditionController::SetRewardAreaLayout(int lives) {
   const auto& config = Game::AppManager::CurrentGameplayStartConfig();
   const bool isDaily = config && config->GetGameBaseType() == GameBaseType::DailyChallenge;
-  const float scale = lives > 5    ? sixOrMoreLivesScale
-                      : lives == 5 ? fiveLivesScale
+  const float scale = lives > 5               ? sixOrMoreLivesScale
+                      : lives == 5            ? fiveLivesScale
                       : lives == 4 && isDaily ? dailyChallengeFourLivesScale
                                               : 1;
   const int spacing = lives > 5    ? layoutGroupSixOrMoreLivesSpacing

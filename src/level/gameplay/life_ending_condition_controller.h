@@ -46,9 +46,9 @@ class LifeEndingConditionController : public EndingConditionUIController {
   bool isBonusLifeHidden = false, isBonusLifeAnimRequested = false;
   Engine::Sequence bonusLifeTween;
   BOOST_DESCRIBE_CLASS(LifeEndingConditionController, (EndingConditionUIController), (), (),
-                       (lifeWidgets, lifePoffParticle, bonusLifeParticle, bonusLifeSound, layoutGroup, layoutGroupInitialSpacing,
-                        layoutGroupFiveLivesSpacing, layoutGroupSixOrMoreLivesSpacing, dailyChallengeFourLivesScale,
-                        fiveLivesScale, sixOrMoreLivesScale))
+                       (lifeWidgets, lifePoffParticle, bonusLifeParticle, bonusLifeSound, layoutGroup,
+                        layoutGroupInitialSpacing, layoutGroupFiveLivesSpacing, layoutGroupSixOrMoreLivesSpacing,
+                        dailyChallengeFourLivesScale, fiveLivesScale, sixOrMoreLivesScale))
 };
 
 }  // namespace UI

@@ -26,7 +26,7 @@ namespace {
 constexpr float AnsweredAlpha = 0.55f, RoomBelowText = 10;
 /// Of one line of text, by the size of its letters; and what a box needs in height.
 constexpr float LineHeight = 1.25f, UsualRow = 76;
-}
+}  // namespace
 
 void QuestionListItem::OnCreate() {
   Listen(questionText->OnLinkClicked, &QuestionListItem::OnLinkClicked);
@@ -120,10 +120,12 @@ void QuestionListItem::SetAnswer(int target, bool changed) {
 
 void QuestionListItem::AnswerAfter(float seconds, int target, bool changed) {
   SetAnswer(target, changed);
-  answering = Engine::CallLater(seconds, [this] {
-    Game::PlaySound(tickSound);
-    Hide(true);
-  }, {.owner = this});
+  answering = Engine::CallLater(seconds,
+                                [this] {
+                                  Game::PlaySound(tickSound);
+                                  Hide(true);
+                                },
+                                {.owner = this});
 }
 
 void QuestionListItem::FinishAnswer() {

@@ -73,7 +73,8 @@ void QuestionListView::Initialize(const std::string& levelId, const std::vector<
   ABVariationData look;
   if (!abVariations.empty()) {
     const int last = static_cast<int>(abVariations.size()) - 1;
-    look = abVariations[static_cast<std::size_t>(std::clamp(Game::RemoteConfig::QuestionListVisualVariation, 0, last))];
+    look = abVariations[static_cast<std::size_t>(
+        std::clamp(Game::RemoteConfig::QuestionListVisualVariation, 0, last))];
   }
   if (backgroundImage) backgroundImage->color = look.bgColor;
   verticalLayoutGroup->SetSpacing(look.itemSpacing);

@@ -18,7 +18,8 @@ void StageProgressUIAnimationItem::SetShown(bool to) {
 
 void StageProgressUIAnimationItem::SetDifficulty(Game::LevelDifficulty difficulty) {
   const auto* unit = coloringSo ? coloringSo->unitColoring.Find(difficulty) : nullptr;
-  if (!unit) return Engine::Log::Error("no stage colours for the difficulty " + std::string(Engine::NameOf(difficulty)));
+  if (!unit)
+    return Engine::Log::Error("no stage colours for the difficulty " + std::string(Engine::NameOf(difficulty)));
   circleImage->SetSprite(unit->circleSprite);
   if (lineImage) lineImage->SetSprite(unit->lineSprite);
   if (fillParticle) fillParticle->Settings().colors = {unit->particleColor};
@@ -46,7 +47,8 @@ Engine::Sequence StageProgressUIAnimationItem::PlayFillAnimation(bool isFill, co
                  Engine::Animate(lineImage, lineImage->fillAmount, to, pace.lineDuration).SetEase(pace.lineEase));
     return all;
   }
-  if (lineImage) all.Append(Engine::Animate(lineImage, lineImage->fillAmount, to, pace.lineDuration).SetEase(pace.lineEase));
+  if (lineImage)
+    all.Append(Engine::Animate(lineImage, lineImage->fillAmount, to, pace.lineDuration).SetEase(pace.lineEase));
   grow.OnUpdate([this, played = false]() mutable {
     // The length of all three sides of the scale.
     if (played || circleImage->Self().LocalScale().x * 1.7320508f <= particlePlayScaleThreshold) return;

@@ -10,10 +10,10 @@
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
-#include "level/modes/story_based_level.h"
 #include "level/gameplay/hard_level_screen.h"
 #include "level/gameplay/stage_progress_ui_animation_container.h"
 #include "level/gameplay/story_tutorials.h"
+#include "level/modes/story_based_level.h"
 
 namespace UI {
 

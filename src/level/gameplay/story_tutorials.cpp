@@ -1,20 +1,20 @@
 #include "level/gameplay/story_tutorials.h"
 
-#include "app/global_save_data.h"
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/global_save_data.h"
+#include "economy/booster_config.h"
 #include "engine/canvas/layout.h"
 #include "engine/data/register.h"
-#include "economy/booster_config.h"
 #include "level/core/camera_zoom_controller.h"
 #include "level/core/gameplay_signals.h"
-#include "level/modes/story_based_level.h"
-#include "level/gameplay/character_list_view.h"
-#include "level/gameplay/question_list_view.h"
 #include "level/gameplay/booster_tutorial.h"
+#include "level/gameplay/character_list_view.h"
 #include "level/gameplay/first_seat_tutorial.h"
 #include "level/gameplay/highlight_character_name_tutorial.h"
 #include "level/gameplay/level_lesson.h"
+#include "level/gameplay/question_list_view.h"
 #include "level/gameplay/zoom_pinch_tutorial.h"
+#include "level/modes/story_based_level.h"
 
 namespace UI {
 

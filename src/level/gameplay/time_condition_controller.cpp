@@ -21,8 +21,7 @@ void TimeConditionController::ChangeProgress(int to, int, int) { countdownClockT
 
 std::string TimeConditionController::GetTimeText(int seconds) {
   seconds = std::max(seconds, 0);
-  if (seconds >= 24 * 3600)
-    return Game::LocalizationHelper::GetTimeAsString(Engine::TimeSpan::Seconds(seconds), 2);
+  if (seconds >= 24 * 3600) return Game::LocalizationHelper::GetTimeAsString(Engine::TimeSpan::Seconds(seconds), 2);
   char text[32];
   if (seconds < 3600)
     std::snprintf(text, sizeof text, "%02d:%02d", seconds / 60, seconds % 60);

@@ -14,7 +14,8 @@ class Text;
 
 namespace UI {
 
-/// A few words that slide in from above the screen, between its buttons, so that nobody's face is hidden. Touches go through them.
+/// A few words that slide in from above the screen, between its buttons, so that nobody's face is hidden. Touches
+/// go through them.
 class TutorialTextPanel : public Engine::Component {
  public:
   void SetTerm(std::string_view term, std::vector<std::pair<std::string, std::string>> parameters = {});

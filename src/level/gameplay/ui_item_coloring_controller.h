@@ -57,8 +57,8 @@ class UIItemColoringController : public Engine::Component {
   Engine::Ref<Engine::Image> boosterHeaderIconBg, boosterHeaderIconBorder;
   BOOST_DESCRIBE_CLASS(UIItemColoringController, (), (), (),
                        (difficultyColoringSo, dailyChallengeColoringSo, softColorApplication, midColorApplication,
-                        darkColorApplication, alphaColorApplication, spriteColorApplication, circleSpriteApplication,
-                        boosterHeaderIconBg, boosterHeaderIconBorder))
+                        darkColorApplication, alphaColorApplication, spriteColorApplication,
+                        circleSpriteApplication, boosterHeaderIconBg, boosterHeaderIconBorder))
 };
 
 }  // namespace UI

@@ -43,7 +43,8 @@ void ZoomSlide::DisableSlider() {
 void ZoomSlide::OnValueChanged(float value) {
   if (value > 0 && !isSliderUsed) {
     isSliderUsed = true;
-    if (const Game::LevelBase* level = CurrentLevel()) Game::TallybirdEventHelper::SendZoomSlideEvent(level->LevelId());
+    if (const Game::LevelBase* level = CurrentLevel())
+      Game::TallybirdEventHelper::SendZoomSlideEvent(level->LevelId());
   }
   Engine::Dispatch<ZoomSliderUpdated>(value, true);
   canvasGroup->alpha = fadeInAlpha;
@@ -79,12 +80,14 @@ void ZoomSlide::Flash() {
 
 void ZoomSlide::FadeOutLater() {
   fadeTween.Kill();
-  fadeTween = Engine::FadeTo(*canvasGroup, fadeOutAlpha, FadeSeconds).SetEase(Engine::Ease::Linear).SetDelay(IdleSeconds);
+  fadeTween =
+      Engine::FadeTo(*canvasGroup, fadeOutAlpha, FadeSeconds).SetEase(Engine::Ease::Linear).SetDelay(IdleSeconds);
 }
 
 void ZoomSlide::HideLater() {
   fadeTween.Kill();
-  fadeTween = Engine::FadeTo(*sliderRootCanvasGroup, 0, FadeSeconds).SetEase(Engine::Ease::Linear).SetDelay(IdleSeconds);
+  fadeTween =
+      Engine::FadeTo(*sliderRootCanvasGroup, 0, FadeSeconds).SetEase(Engine::Ease::Linear).SetDelay(IdleSeconds);
   fadeTween.SetOwner(*this).OnComplete([this] { sliderRootCanvasGroup->Self().SetActive(false); });
 }
 

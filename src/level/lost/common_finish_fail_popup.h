@@ -2,13 +2,13 @@
 
 #include <optional>
 
-#include "level/core/play_on_config.h"
+#include "economy/hud/currency_panel_info.h"
 #include "economy/rv_usage_data.h"
 #include "engine/motion/tween.h"
-#include "economy/hud/currency_panel_info.h"
-#include "ui/frame/popup_base.h"
-#include "level/lost/quit_insist.h"
+#include "level/core/play_on_config.h"
 #include "level/level_popup_properties.h"
+#include "level/lost/quit_insist.h"
+#include "ui/frame/popup_base.h"
 
 namespace Engine {
 class CanvasGroup;
@@ -81,9 +81,9 @@ class CommonFinishFailPopup : public PopupBase<CommonFinishFailPopupProperties> 
   Engine::Tween noThanksFade;
   BOOST_DESCRIBE_CLASS(CommonFinishFailPopup, (PopupScreen), (), (),
                        (playOnButton, premiumPlayOnButton, playOnSkipItWidget, playOnRewardArea, defaultPanel,
-                        premiumPanel, rvRewardArea, playOnAlternativeRewardArea, buttonArea, noThanksCanvasGroup, noThanksButton,
-                        quitInsistUIController, bannerOfferArea, titleLocalize, descriptionLocalize, lifeFailTextLocInfo,
-                        timeoutFailTextLocInfo))
+                        premiumPanel, rvRewardArea, playOnAlternativeRewardArea, buttonArea, noThanksCanvasGroup,
+                        noThanksButton, quitInsistUIController, bannerOfferArea, titleLocalize, descriptionLocalize,
+                        lifeFailTextLocInfo, timeoutFailTextLocInfo))
 };
 
 }  // namespace UI

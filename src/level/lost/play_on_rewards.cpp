@@ -39,11 +39,13 @@ std::vector<PlayOnRewardSlot> CollectRewards(const Game::PlayOnOfferDisplayData&
 std::string GetRewardAsText(const PlayOnRewardSlot& slot, const Game::PlayOnOfferDisplayData& offer) {
   using Helper = Game::LocalizationHelper;
   switch (slot.type) {
-    case Type::Time: return SecondsText(offer.Duration);
+    case Type::Time:
+      return SecondsText(offer.Duration);
     case Type::Health:
       return std::to_string(offer.HeartAmount) + " " +
              Helper::GetTranslation(offer.HeartAmount == 1 ? "Common/Life" : "Common/Lives");
-    case Type::Booster: break;
+    case Type::Booster:
+      break;
   }
   const std::string amount = slot.booster.Amount > 1 ? std::to_string(slot.booster.Amount) + " " : "";
   return amount + Helper::GetTranslation(Helper::GetBoosterNameTerm(slot.booster.Type));

@@ -36,7 +36,8 @@ bool LevelQueueEntry::IsStaged(std::string_view variant) {
 std::vector<std::string> LevelQueueEntry::Stages(const std::string& variant) {
   if (!IsStaged(variant)) return {variant};
   const std::size_t open = variant.find('(');
-  std::vector<std::string> stages = Split(std::string_view(variant).substr(open + 1, variant.size() - open - 2), ',');
+  std::vector<std::string> stages =
+      Split(std::string_view(variant).substr(open + 1, variant.size() - open - 2), ',');
   for (std::string& stage : stages) {
     stage = Trim(stage);
     if (!stage.empty()) continue;

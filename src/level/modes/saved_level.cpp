@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "level/core/multiple_level_manager.h"
 #include "level/core/paid_continue.h"
 #include "level/core/play_on_config.h"
-#include "level/core/multiple_level_manager.h"
 
 namespace Game {
 

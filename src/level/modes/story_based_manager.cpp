@@ -111,7 +111,8 @@ std::vector<std::string> StoryBasedManager::GetNextLevelIdsForAddressable(int co
 LevelDifficulty StoryBasedManager::DifficultyAt(int position) const {
   const int levelNumber = LevelNumberAt(position);
   const auto found = difficulties.find(levelNumber);
-  return levelNumber > TotalLevelCount() + 1 || found == difficulties.end() ? LevelDifficulty::Normal : found->second;
+  return levelNumber > TotalLevelCount() + 1 || found == difficulties.end() ? LevelDifficulty::Normal
+                                                                            : found->second;
 }
 
 std::vector<LevelDifficulty> StoryBasedManager::GetNextLevelsDifficulties(int count) const {

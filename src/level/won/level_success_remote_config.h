@@ -16,8 +16,9 @@ struct LevelSuccessRemoteConfig {
   static inline bool SeamlessLevelActive = false;
   static inline int SeamlessLevelActiveLevelCount = 8;
   BOOST_DESCRIBE_CLASS(LevelSuccessRemoteConfig, (),
-                       (IsNextLevelButtonActive, DelayedNextLevelButton, NextLevelButtonDelay, NextLevelButtonFadeIn,
-                        LevelWinMultiplierUnlockLevel, SeamlessLevelActive, SeamlessLevelActiveLevelCount),
+                       (IsNextLevelButtonActive, DelayedNextLevelButton, NextLevelButtonDelay,
+                        NextLevelButtonFadeIn, LevelWinMultiplierUnlockLevel, SeamlessLevelActive,
+                        SeamlessLevelActiveLevelCount),
                        (), ())
 };
 

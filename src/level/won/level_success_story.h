@@ -19,7 +19,8 @@ namespace UI {
 
 class UnlockProgressBar;
 
-/// The popup after a won level of the story or the league, or a day's challenge, which has it as a screen of its own.
+/// The popup after a won level of the story or the league, or a day's challenge, which has it as a screen of its
+/// own.
 class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties> {
  protected:
   void OnCreate() override;
@@ -62,8 +63,8 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
   Engine::Tween continueFade, counting;
   BOOST_DESCRIBE_CLASS(LevelSuccessStory, (LevelSuccessScreen), (), (),
                        (continueCoinRewardText, rewardedCoinRewardText, multiplierText, crownRewardText,
-                        crownRewardTextContainer, continueLevelButtonCanvasGroup, guests, celebration, stars, coins, starSound,
-                        unlockBar))
+                        crownRewardTextContainer, continueLevelButtonCanvasGroup, guests, celebration, stars, coins,
+                        starSound, unlockBar))
 };
 
 }  // namespace UI

@@ -16,7 +16,8 @@ struct AdManagerSave {
   /// What a thousand of the first ones that were loaded would have brought; 0 while nobody said.
   static inline float InterFirstEcpm = 0, RewardFirstEcpm = 0;
   BOOST_DESCRIBE_CLASS(AdManagerSave, (),
-                       (InterstitialCount, RewardedCount, BannerCount, AppOpenCount, InterFirstEcpm, RewardFirstEcpm),
+                       (InterstitialCount, RewardedCount, BannerCount, AppOpenCount, InterFirstEcpm,
+                        RewardFirstEcpm),
                        (), ())
 };
 
@@ -34,8 +35,8 @@ class BannerAdHandler : public Engine::Owner {
   std::string gameScreen;
 };
 
-/// Advertisements of one format that fills the screen: loads them, shows one at a time, answers whoever asked exactly
-/// once, and passes on what the platform tells, with the place in the game that asked.
+/// Advertisements of one format that fills the screen: loads them, shows one at a time, answers whoever asked
+/// exactly once, and passes on what the platform tells, with the place in the game that asked.
 class FullScreenAdHandler : public Engine::Owner {
  public:
   /// Answered with whether a reward was earned.

@@ -38,18 +38,17 @@ void AudioAdAnalyticsService::LogImpression(const AudioAdRecord& ad, AudioAdPlat
     analytics->Log(&AnalyticsPlatformBase::LogAudioAdMediationProfit, profit);
   }
   if (revenue > 0)
-    RevenueTrackingManager::AddRevenue(ad.Format == AudioAdFormat::Rewarded ? RevenueSource::AudioAdRewarded
-                                                                            : RevenueSource::AudioAdSkippable,
-                                       revenue);
+    RevenueTrackingManager::AddRevenue(
+        ad.Format == AudioAdFormat::Rewarded ? RevenueSource::AudioAdRewarded : RevenueSource::AudioAdSkippable,
+        revenue);
 }
 
 void AudioAdAnalyticsService::LogCompleted(const AudioAdRecord& ad, AudioAdPlaybackResult result,
                                            const AudioAdInfo& info) {
   auto* analytics = MarketingSDK::Analytics();
   if (!analytics) return;
-  const bool isSuccess =
-      result == AudioAdPlaybackResult::Finished ||
-      (result == AudioAdPlaybackResult::Skipped && ad.Format == AudioAdFormat::Skippable);
+  const bool isSuccess = result == AudioAdPlaybackResult::Finished ||
+                         (result == AudioAdPlaybackResult::Skipped && ad.Format == AudioAdFormat::Skippable);
   if (isSuccess)
     analytics->Log(&AnalyticsPlatformBase::LogAudioAdCompletedSuccess, ad, info);
   else

@@ -90,9 +90,9 @@ void TellAmount(double amount) {
 void RevenueTrackingManager::AddRevenue(RevenueSource source, double amount) {
   double* const lifetime = LifetimeOf(source);
   if (!lifetime || !(amount > 0 && amount <= MostAtOnce)) {
-    SDKLog::Warning(Format("Attempted to add invalid revenue amount: {0} for source: {1}", amount,
-                           Engine::NameOf(source)),
-                    "AddRevenue");
+    SDKLog::Warning(
+        Format("Attempted to add invalid revenue amount: {0} for source: {1}", amount, Engine::NameOf(source)),
+        "AddRevenue");
     return;
   }
   const bool isSpot = source == RevenueSource::AudioAdRewarded || source == RevenueSource::AudioAdSkippable;

@@ -36,7 +36,8 @@ AdInfo ToAdInfo(const MaxAd& ad, AdType type) {
 AdUnitManager::AdUnitManager(std::string_view ids) {
   for (const std::string_view part : Engine::Split(ids, ',')) {
     const std::string id(Engine::Trimmed(part));
-    const bool isKnown = std::any_of(adUnits.begin(), adUnits.end(), [&](const AdUnit& unit) { return unit.id == id; });
+    const bool isKnown =
+        std::any_of(adUnits.begin(), adUnits.end(), [&](const AdUnit& unit) { return unit.id == id; });
     if (isKnown) SDKLog::Warning("AdUnit " + id + " already exists.", "AddAdUnit");
     if (!id.empty() && !isKnown) adUnits.push_back({id});
   }
@@ -73,8 +74,8 @@ ApplovinMaxAdPlatform::ApplovinMaxAdPlatform(MarketingSDK& monoHandler, const SD
                      AdUnitManager(get("ApplovinMaxInterstitialUnits")), get("AmazonInterstitialSlot")});
   formats.push_back({AdType::Rewarded, "rewarded", max.Rewarded, Rewarded,
                      AdUnitManager(get("ApplovinMaxRewardedUnits")), get("AmazonRewardedSlot")});
-  formats.push_back({AdType::AppOpen, "appopen", max.AppOpen, AppOpen, AdUnitManager(get("ApplovinMaxAppOpenUnit")),
-                     {}});
+  formats.push_back(
+      {AdType::AppOpen, "appopen", max.AppOpen, AppOpen, AdUnitManager(get("ApplovinMaxAppOpenUnit")), {}});
   HearBanner();
   for (Format& format : formats) Hear(format);
   Listen(max.OnSdkInitialized, &ApplovinMaxAdPlatform::InitializeFinished);
@@ -122,14 +123,14 @@ void ApplovinMaxAdPlatform::AskAmazon(AdType type, const std::string& slot, bool
                                       std::function<void()> load) {
   const bool isEnabled = MarketingSDKRemoteConfigs::AmazonAdNetworkEnabled && !slot.empty() && !amazonAppId.empty();
   if (!isEnabled || std::exchange(wasAsked, true)) return load();
-  ports.amazon->LoadAd(type, slot,
-                       [self = Engine::Ref<ApplovinMaxAdPlatform>(*this), type, unit, load](bool success,
-                                                                                            const std::string& data) {
-                         if (!self) return;
-                         self->ports.max->SetLocalExtraParameter(
-                             type, unit, success ? "amazon_ad_response" : "amazon_ad_error", data);
-                         load();
-                       });
+  ports.amazon->LoadAd(
+      type, slot,
+      [self = Engine::Ref<ApplovinMaxAdPlatform>(*this), type, unit, load](bool success, const std::string& data) {
+        if (!self) return;
+        self->ports.max->SetLocalExtraParameter(type, unit, success ? "amazon_ad_response" : "amazon_ad_error",
+                                                data);
+        load();
+      });
 }
 
 // The banner
@@ -153,9 +154,8 @@ void ApplovinMaxAdPlatform::HearBanner() {
     Banner.LoadedFail(event);
   });
   Listen(heard.Clicked, [this] { Banner.Clicked(bannerUnit, ""); });
-  Listen(heard.RevenuePaid, [this](const MaxAd& ad) {
-    Banner.Impression(ad.AdUnitIdentifier, "", ToAdInfo(ad, AdType::Banner));
-  });
+  Listen(heard.RevenuePaid,
+         [this](const MaxAd& ad) { Banner.Impression(ad.AdUnitIdentifier, "", ToAdInfo(ad, AdType::Banner)); });
 }
 
 void ApplovinMaxAdPlatform::LoadBanner() {
@@ -262,7 +262,8 @@ void ApplovinMaxAdPlatform::Show(AdType type) {
     format.told.Show(unit);
     return ports.max->Show(type, unit);
   }
-  SDKLog::Info(Engine::Format("Applovin Max, {0} ad will not be shown since it is not ready.", format.name), "Show");
+  SDKLog::Info(Engine::Format("Applovin Max, {0} ad will not be shown since it is not ready.", format.name),
+               "Show");
   AdErrorEvent event;
   event.AdEventName = format.name + "_missed_opportunity";
   event.AdType = type;

@@ -90,8 +90,8 @@ class AdUnitManager {
   std::vector<AdUnit> adUnits;
 };
 
-/// Advertisements of many networks, by way of a mediation. Its keys and units stand in the services' settings; a format
-/// without a unit has none to show.
+/// Advertisements of many networks, by way of a mediation. Its keys and units stand in the services' settings; a
+/// format without a unit has none to show.
 class ApplovinMaxAdPlatform : public AdPlatformBase {
  public:
   struct Ports {

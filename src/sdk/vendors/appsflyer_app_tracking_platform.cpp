@@ -42,8 +42,10 @@ std::string Lower(std::string text) {
 std::string NetworkText(const std::string& name) {
   std::string text;
   for (const char c : Lower(name))
-    if (c == ' ') text += '_';
-    else if (c != '\t' && c != '\n' && c != '\r') text += c;
+    if (c == ' ')
+      text += '_';
+    else if (c != '\t' && c != '\n' && c != '\r')
+      text += c;
   return text;
 }
 
@@ -101,7 +103,8 @@ AppsflyerAppTrackingPlatform::AppsflyerAppTrackingPlatform(MarketingSDK& monoHan
 }
 
 void AppsflyerAppTrackingPlatform::Initialize(const UnifiedConsentStatus& consent) {
-  const std::string devKey = ServiceSettings::Get("AppsflyerDevKey"), appId = ServiceSettings::Get("AppsflyerAppID");
+  const std::string devKey = ServiceSettings::Get("AppsflyerDevKey"),
+                    appId = ServiceSettings::Get("AppsflyerAppID");
   if (devKey.empty())
     return SDKLog::Warning("Appsflyer, Appsflyer Dev Key not set canceling initialization.", "Initialize");
   if (appId.empty())

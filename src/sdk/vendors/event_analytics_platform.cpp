@@ -27,10 +27,10 @@ AnalyticsParameters CreateAdSuccessEventTuple(const AdSuccessEvent& event) {
 }
 
 AnalyticsParameters CreateAdErrorEventTuple(const AdErrorEvent& event) {
-  return {{"AdErrorCode", event.AdErrorCode},   {"Network", event.Network},
-          {"AdType", NameOfAdType(event.AdType)}, {"AdOrigin", event.AdName},
-          {"InstanceId", event.InstanceId},     {"InstanceName", event.InstanceName},
-          {"Screen", event.ScreenName}};
+  return {
+      {"AdErrorCode", event.AdErrorCode}, {"Network", event.Network},       {"AdType", NameOfAdType(event.AdType)},
+      {"AdOrigin", event.AdName},         {"InstanceId", event.InstanceId}, {"InstanceName", event.InstanceName},
+      {"Screen", event.ScreenName}};
 }
 
 AnalyticsParameters CreateLevelEventTuple(const LevelProgress& level, std::string_view status) {
@@ -60,9 +60,12 @@ AnalyticsParameters CreateAudioAdFailTuple(const AudioAdRecord& ad, AudioAdPlayb
 }
 
 AnalyticsParameters CreateAudioAdProfitTuple(const AudioAdProfit& profit) {
-  return {{"network_winner", profit.NetworkWinner}, {"network_secondary", profit.NetworkSecondary},
-          {"ad_type", std::string("Audio")},        {"audio_ad_type", Name(profit.Size)},
-          {"profit", profit.Winner - profit.Secondary}, {"winner", profit.Winner},
+  return {{"network_winner", profit.NetworkWinner},
+          {"network_secondary", profit.NetworkSecondary},
+          {"ad_type", std::string("Audio")},
+          {"audio_ad_type", Name(profit.Size)},
+          {"profit", profit.Winner - profit.Secondary},
+          {"winner", profit.Winner},
           {"secondary", profit.Secondary}};
 }
 

@@ -8,7 +8,8 @@ namespace SDK {
 
 void FacebookAnalyticsPlatform::Initialize(const UnifiedConsentStatus& to) {
   consent = to;
-  const std::string appId = ServiceSettings::Get("FacebookAppId"), token = ServiceSettings::Get("FacebookClientToken");
+  const std::string appId = ServiceSettings::Get("FacebookAppId"),
+                    token = ServiceSettings::Get("FacebookClientToken");
   if (appId.empty() || token.empty())
     return SDKLog::Warning("Facebook, Facebook app id not set canceling initialization.", "Initialize");
   SDKLog::Info("Facebook, starting SDK initialize.", "Initialize");

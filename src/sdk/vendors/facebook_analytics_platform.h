@@ -35,7 +35,8 @@ class FacebookAnalyticsPlatform : public EventAnalyticsPlatform {
   void DataSharableChanged(const UnifiedConsentStatus& consent) override;
   void ApplicationPauseChanged(bool paused) override;
   void LogGenericEvent(const std::string& key) override { Send(key, {}, {}); }
-  void LogGenericEventWithValue(const std::string& key, float value, const AnalyticsParameters& parameters) override {
+  void LogGenericEventWithValue(const std::string& key, float value,
+                                const AnalyticsParameters& parameters) override {
     Send(key, value, parameters);
   }
   void LogGenericEventWithParams(const std::string& key, const AnalyticsParameters& parameters) override;

@@ -16,8 +16,8 @@ AnalyticsParameters Typed(AnalyticsParameters parameters) {
 }
 
 AnalyticsParameters ImpressionOf(const AdInfo& info) {
-  return {{"ad_platform", info.AdPlatform}, {"ad_source", info.NetworkName}, {"ad_unit_name", info.AdUnitID},
-          {"ad_format", info.AdFormat},     {"value", info.Revenue},         {"currency", std::string("USD")},
+  return {{"ad_platform", info.AdPlatform},    {"ad_source", info.NetworkName}, {"ad_unit_name", info.AdUnitID},
+          {"ad_format", info.AdFormat},        {"value", info.Revenue},         {"currency", std::string("USD")},
           {"precision", info.RevenuePrecision}};
 }
 
@@ -90,8 +90,8 @@ void FirebaseAnalyticsPlatform::LogAdEvent(AdStep step, const AdSuccessEvent& ev
 
 /// Reports and campaigns each count by a name of their own.
 void FirebaseAnalyticsPlatform::SendImpression(const AnalyticsParameters& parameters) {
-  for (const char* name : {"ad_impression", "ad_impression_custom", "ad_impression_custom_1", "ad_impression_custom_2",
-                           "ad_impression_custom_3", "ad_impression_custom_4"})
+  for (const char* name : {"ad_impression", "ad_impression_custom", "ad_impression_custom_1",
+                           "ad_impression_custom_2", "ad_impression_custom_3", "ad_impression_custom_4"})
     LogGenericEventWithParams(name, parameters);
 }
 
@@ -113,7 +113,8 @@ void FirebaseAnalyticsPlatform::LogAudioAdImpressionEvent(const AdSuccessEvent& 
                   {"currency", std::string("USD")}});
 }
 
-void FirebaseAnalyticsPlatform::LogAudioAdMissedOpportunityEvent(const AudioAdRecord& ad, const std::string& reason) {
+void FirebaseAnalyticsPlatform::LogAudioAdMissedOpportunityEvent(const AudioAdRecord& ad,
+                                                                 const std::string& reason) {
   AnalyticsParameters parameters = CreateAudioAdTuple(ad);
   parameters.back() = {"Reason", reason};
   LogGenericEventWithParams("AudioAdMissedOpportunity", parameters);

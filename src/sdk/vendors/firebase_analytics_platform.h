@@ -25,7 +25,8 @@ class FirebaseAnalyticsPlatform : public EventAnalyticsPlatform {
   void SetUserProperty(const std::string& name, const std::string& value) override;
 
   void LogGenericEvent(const std::string& key) override { port->LogEvent(key, {}); }
-  void LogGenericEventWithValue(const std::string& key, float value, const AnalyticsParameters& parameters) override;
+  void LogGenericEventWithValue(const std::string& key, float value,
+                                const AnalyticsParameters& parameters) override;
   void LogGenericEventWithParams(const std::string& key, const AnalyticsParameters& parameters) override;
   void LogPurchaseEvent(const PurchaseRecord& purchase) override;
 

@@ -10,9 +10,10 @@ void Keep(std::vector<std::string>& waiting, const std::string& text) {
 }  // namespace
 
 void FirebaseCrashMonitoringPlatform::Initialize(const UnifiedConsentStatus& consent) {
-  firebase->Initialize(consent.dataSharable, Settings, [self = Engine::Ref<FirebaseCrashMonitoringPlatform>(*this)] {
-    if (self) self->FirebaseSDKPostInitialize();
-  });
+  firebase->Initialize(consent.dataSharable, Settings,
+                       [self = Engine::Ref<FirebaseCrashMonitoringPlatform>(*this)] {
+                         if (self) self->FirebaseSDKPostInitialize();
+                       });
 }
 
 void FirebaseCrashMonitoringPlatform::FirebaseSDKPostInitialize() {

@@ -13,7 +13,9 @@ class FirebaseRemoteNotificationPlatform : public RemoteNotificationPlatformBase
   FirebaseRemoteNotificationPlatform(MarketingSDK& monoHandler, const SDK::Settings& settings,
                                      std::shared_ptr<FirebaseSDKController> firebase,
                                      std::unique_ptr<FirebaseMessagingPort> port)
-      : RemoteNotificationPlatformBase(monoHandler, settings), firebase(std::move(firebase)), port(std::move(port)) {}
+      : RemoteNotificationPlatformBase(monoHandler, settings),
+        firebase(std::move(firebase)),
+        port(std::move(port)) {}
 
   std::string PlatformID() const override { return "Firebase"; }
   void Initialize(const UnifiedConsentStatus& consent) override;

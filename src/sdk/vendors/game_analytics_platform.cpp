@@ -48,13 +48,12 @@ void GameAnalyticsPlatform::Initialize(const UnifiedConsentStatus& consent) {
   port->Initialize(game, secret,
                    Engine::Format("{0} {1}", Settings.appVersion, ServiceSettings::Get("ABTestCohort")));
   if (!userId.empty()) port->SetCustomId(userId);
-  Engine::CallLater(
-      0,
-      [this] {
-        InitializeFinished();
-        SDKLog::Info("GameAnalytics, analytics initialized.", "Initialize");
-      },
-      {.unscaled = true, .owner = this});
+  Engine::CallLater(0,
+                    [this] {
+                      InitializeFinished();
+                      SDKLog::Info("GameAnalytics, analytics initialized.", "Initialize");
+                    },
+                    {.unscaled = true, .owner = this});
 }
 
 void GameAnalyticsPlatform::SetUserId(const std::string& id) {
@@ -74,7 +73,8 @@ void GameAnalyticsPlatform::LogGenericEventWithValue(const std::string& key, flo
   port->NewDesignEvent(key, value, fields);
 }
 
-void GameAnalyticsPlatform::LogGenericEventWithParams(const std::string& key, const AnalyticsParameters& parameters) {
+void GameAnalyticsPlatform::LogGenericEventWithParams(const std::string& key,
+                                                      const AnalyticsParameters& parameters) {
   if (parameters.empty())
     return SDKLog::Error("GameAnalytics, no parameters found to send with event, use LogGenericEvent instead.",
                          "LogGenericEventWithParams");

@@ -40,7 +40,8 @@ class GameAnalyticsPlatform : public AnalyticsPlatformBase {
   void SetUserId(const std::string& id) override;
 
   void LogGenericEvent(const std::string& key) override { port->NewDesignEvent(key, {}, {}); }
-  void LogGenericEventWithValue(const std::string& key, float value, const AnalyticsParameters& parameters) override;
+  void LogGenericEventWithValue(const std::string& key, float value,
+                                const AnalyticsParameters& parameters) override;
   /// The first four values become a part of the name.
   void LogGenericEventWithParams(const std::string& key, const AnalyticsParameters& parameters) override;
   void LogLevelEvent(const LevelProgress& level) override;

@@ -3,12 +3,12 @@
 #include <gtest/gtest.h>
 
 #include "app/played_game.h"
+#include "economy/store/iap_offer_off_percents.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/remote_config_manager.h"
 #include "support/own_folder.h"
-#include "economy/store/iap_offer_off_percents.h"
 #include "ui/widgets/ui_helper.h"
 
 namespace UI {
@@ -21,7 +21,7 @@ TEST(IAPPriceButton, FindsThePriceBeforeADiscount) {
     float price;
     int off;
     const char* before;
-  } cases[] = {{4.99f, 50, "$9.99"}, {5, 50, "$10"},       {1.99f, 60, "$4.99"},    {0.99f, 30, "$0.99"},
+  } cases[] = {{4.99f, 50, "$9.99"}, {5, 50, "$10"},       {1.99f, 60, "$4.99"},   {0.99f, 30, "$0.99"},
                {2.99f, 50, "$5.99"}, {1.25f, 50, "$1.25"}, {19.99f, 40, "$32.99"}, {49.99f, 33, "$74.99"}};
   for (const auto& c : cases)
     EXPECT_EQ(UIHelper::GetPriceDisplayString(DiscountIAPPriceButton::PriceBeforeDiscount(c.price, c.off), "USD"),
@@ -50,7 +50,8 @@ TEST(IAPPriceButton, ShowsWhatTheCatalogueSaysForAnOffer) {
     IAPOfferBadgeRemoteConfig::IAPOfferBadgeActive = active;
     for (const auto& c : cases) {
       SDK::MarketingSDK::RemoteConfig()->OnStoreInfoUpdated(
-          R"({"storeItemLists": [{"storeItems": [{"key": "pack", "dataInfo": ")" + std::string(c.data) + R"("}]}]})",
+          R"({"storeItemLists": [{"storeItems": [{"key": "pack", "dataInfo": ")" + std::string(c.data) +
+              R"("}]}]})",
           "1", SDK::StoreInfoSource{});
       button.SetButtonPriceWithDiscount("pack", 4.99f, "USD", true);
       EXPECT_EQ(seen(), active ? c.seen : "$4.99|") << c.data;

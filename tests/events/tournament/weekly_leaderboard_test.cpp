@@ -2,10 +2,10 @@
 
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
+#include "app/level_result.h"
 #include "app/running_game.h"
 #include "app/signals.h"
 #include "features/weekly_leaderboard/weekly_leaderboard_manager.h"
-#include "app/level_result.h"
 
 namespace Game {
 namespace {
@@ -44,8 +44,10 @@ struct WeeklyLeaderboard : testing::Test {
 TEST_F(WeeklyLeaderboard, EndsOnTheNextMondayAtEight) {
   const struct {
     DateTime joined, end;
-  } cases[] = {
-      {March(2, 7, 59), March(2, 8)}, {March(2, 8), March(9, 8)}, {March(8, 23), March(9, 8)}, {March(4, 1), March(9, 8)}};
+  } cases[] = {{March(2, 7, 59), March(2, 8)},
+               {March(2, 8), March(9, 8)},
+               {March(8, 23), March(9, 8)},
+               {March(4, 1), March(9, 8)}};
   Join(cases[0].joined);
   for (const auto& [joined, end] : cases) {
     if (manager.State() == Week::OnGoing && joined != cases[0].joined) {

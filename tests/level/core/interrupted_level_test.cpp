@@ -4,8 +4,8 @@
 
 #include "app/global_save_data.h"
 #include "app/played_game.h"
-#include "engine/data/assets.h"
 #include "economy/booster_config.h"
+#include "engine/data/assets.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/question_based_level.h"
 #include "level/modes/story_level_save_data.h"

@@ -36,7 +36,8 @@ struct QuestionListTest : testing::Test {
   void Place(int character) { list.OnItemPlaced(character, Game::InputReleaseStatus::Correct); }
 
   World world;
-  QuestionListView& list = *Template::Load("gameplay/question_list").Build<QuestionListView>(&ScreenCanvas::Get().Self());
+  QuestionListView& list =
+      *Template::Load("gameplay/question_list").Build<QuestionListView>(&ScreenCanvas::Get().Self());
 };
 
 TEST_F(QuestionListTest, MovesAnsweredCluesBelowTheOpenOnes) {

@@ -44,14 +44,14 @@ TEST(Analytics, EveryServiceHearsFirstWhatWasToldBeforeItsStart) {
 
   FirstService::current->Start();
   EXPECT_EQ(TakeTold(), (Lines{"Firebase one", "Firebase two gold:5 is_new:True", "Firebase level L3",
-                                "Firebase level=3", "Firebase FirstSession"}));
+                               "Firebase level=3", "Firebase FirstSession"}));
   analytics.LogGenericEvent("four");
   analytics.LogGenericEvent("five", AnalyticPlatform::Dummy);
   EXPECT_EQ(TakeTold(), (Lines{"Firebase four"}));
 
   SecondService::current->Start();
   EXPECT_EQ(TakeTold(), (Lines{"Dummy one", "Dummy two gold:5 is_new:True", "Dummy level L3", "Dummy level=3",
-                                "Dummy four", "Dummy five", "Dummy FirstSession"}));
+                               "Dummy four", "Dummy five", "Dummy FirstSession"}));
 }
 
 TEST(Analytics, PropertiesAreKeptForLaterStarts) {
@@ -91,12 +91,11 @@ TEST(Revenue, MilestonesAreToldOnceInTheLifeOfAnInstallation) {
   FirstService::current->Start();
   TakeTold();
   RevenueTrackingManager::AddRevenue(RevenueSource::Interstitial, 0.6);
-  EXPECT_EQ(TakeTold(),
-            (Lines{"Firebase is_totalrevenue_0.25", "Attribution is_totalrevenue_0.25",
-                   "Firebase is_totalrevenue_0.50", "Attribution is_totalrevenue_0.50",
-                   "Firebase is_adrevenue_0.25", "Firebase is_adrevenue_0.50",
-                   "Attribution total_revenue af_currency:USD af_revenue:0.60000",
-                   "Firebase total_revenue currency:USD value:0.60000"}));
+  EXPECT_EQ(TakeTold(), (Lines{"Firebase is_totalrevenue_0.25", "Attribution is_totalrevenue_0.25",
+                               "Firebase is_totalrevenue_0.50", "Attribution is_totalrevenue_0.50",
+                               "Firebase is_adrevenue_0.25", "Firebase is_adrevenue_0.50",
+                               "Attribution total_revenue af_currency:USD af_revenue:0.60000",
+                               "Firebase total_revenue currency:USD value:0.60000"}));
   for (const double wrong : {0.0, -1.0, double(NAN), double(INFINITY), 1e9})
     RevenueTrackingManager::AddRevenue(RevenueSource::IAP, wrong);
   RevenueTrackingManager::AddRevenue(RevenueSource::AudioAdRewarded, 5);
@@ -111,7 +110,8 @@ TEST(Revenue, MilestonesAreToldOnceInTheLifeOfAnInstallation) {
   RevenueTrackingManager::AddRevenue(RevenueSource::IAP, 10);
   const Lines lines = TakeTold();
   const auto count = [&](std::string_view prefix) {
-    return std::count_if(lines.begin(), lines.end(), [&](const std::string& line) { return line.starts_with(prefix); });
+    return std::count_if(lines.begin(), lines.end(),
+                         [&](const std::string& line) { return line.starts_with(prefix); });
   };
   EXPECT_EQ(count("Firebase is_totalrevenue_"), 6 + 6 + 5);  // 0.75 … 2.00, 2.50 … 5.00, 6.00 … 10.00
   EXPECT_EQ(count("Firebase is_iaprevenue_"), 10);
@@ -144,7 +144,8 @@ TEST(Attribution, KeepsAPaidWayWhateverComesAfterIt) {
     Engine::Owner listener;
     for (const auto& answer : c.answers) {
       AppTrackingManager tracking(on.sdk, MarketingSDK::Settings());
-      listener.Listen(tracking.OnConversionDataChanged, [&](const auto&, const std::string& how) { change += how; });
+      listener.Listen(tracking.OnConversionDataChanged,
+                      [&](const auto&, const std::string& how) { change += how; });
       Attribution::current->OnConversionDataReceived(true, answer);
       Attribution::current->OnConversionDataReceived(true, organic);  // only the first of a run counts
     }
@@ -165,8 +166,8 @@ TEST(CrashReports, SayWhatTheGameWasDoing) {
     on.world.Run(0.1);
   }
   const std::string report = Engine::Files::Read(FileCrashMonitoringPlatform::FileName).value_or("");
-  for (const char* part : {"here: lost a seat", "\"Level\":\"12\"", "\"ScreenId\":\"MainMenu\"", "the shop was open",
-                           "\"NetworkReachability\":\"Wifi\""})
+  for (const char* part : {"here: lost a seat", "\"Level\":\"12\"", "\"ScreenId\":\"MainMenu\"",
+                           "the shop was open", "\"NetworkReachability\":\"Wifi\""})
     EXPECT_NE(report.find(part), std::string::npos) << part << " in " << report;
   EXPECT_EQ(std::count(report.begin(), report.end(), '\n'), 1);  // a fault in every frame fills no disk
 }
@@ -178,8 +179,7 @@ TEST(Services, AnAdvertisementIsToldToAllWhoCount) {
   MarketingSDK::Ads()->ShowRewarded([](bool) {}, "store", "StorePopup");
   on.world.Run(1);
   EXPECT_EQ(TakeTold(), (Lines{"Attribution total_revenue af_currency:USD af_revenue:0.00100",
-                                "Firebase total_revenue currency:USD value:0.00100",
-                                "Firebase rewarded_count_1"}));
+                               "Firebase total_revenue currency:USD value:0.00100", "Firebase rewarded_count_1"}));
   EXPECT_EQ(RevenueTrackingManager::GetRevenueBySource(RevenueSource::Rewarded), 0.001);
 }
 

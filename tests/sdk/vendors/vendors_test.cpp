@@ -95,7 +95,9 @@ struct FirebaseCore : FirebaseCorePort {
   void GetInstallationId(std::function<void(const std::string&)> done) override { done("installation"); }
 };
 struct FirebaseAnalytics : FirebaseAnalyticsPort {
-  void LogEvent(const std::string& name, const AnalyticsParameters& all) override { Note("{0}{1}", name, Text(all)); }
+  void LogEvent(const std::string& name, const AnalyticsParameters& all) override {
+    Note("{0}{1}", name, Text(all));
+  }
   void SetUserId(const std::string& id) override { Note("user {0}", id); }
   void SetUserProperty(const std::string& name, const std::string& value) override { Note("{0}={1}", name, value); }
 };
@@ -142,7 +144,8 @@ struct Max : ApplovinMaxPort {
   void Load(AdType, const std::string& unit) override { Note("load {0}", unit); }
   bool IsReady(AdType, const std::string&) const override { return true; }
   void Show(AdType, const std::string& unit) override { Note("show {0}", unit); }
-  void SetLocalExtraParameter(AdType, const std::string& unit, const std::string& key, const std::string&) override {
+  void SetLocalExtraParameter(AdType, const std::string& unit, const std::string& key,
+                              const std::string&) override {
     Note("{0} for {1}", key, unit);
   }
 };
@@ -178,21 +181,12 @@ struct Vendors {
   }
 };
 
-const Engine::OrderedMap<std::string, std::string> AllKeys{{"FacebookAppId", "fb"},
-                                                           {"FacebookClientToken", "t"},
-                                                           {"GameAnalyticsGameKey", "ga"},
-                                                           {"GameAnalyticsSecretKey", "s"},
-                                                           {"ABTestCohort", "b"},
-                                                           {"FirebaseApiKey", "k"},
-                                                           {"FirebaseAppId", "a"},
-                                                           {"FirebaseProjectId", "seats"},
-                                                           {"AppsflyerDevKey", "dev"},
-                                                           {"AppsflyerAppID", "app"},
-                                                           {"ApplovinMaxSdkKey", "max"},
-                                                           {"ApplovinMaxRewardedUnits", "r1, r2,r1"},
-                                                           {"AmazonAppId", "am"},
-                                                           {"AmazonRewardedSlot", "slot"},
-                                                           {"AdQualityAppKey", "q"}};
+const Engine::OrderedMap<std::string, std::string> AllKeys{
+    {"FacebookAppId", "fb"},         {"FacebookClientToken", "t"},   {"GameAnalyticsGameKey", "ga"},
+    {"GameAnalyticsSecretKey", "s"}, {"ABTestCohort", "b"},          {"FirebaseApiKey", "k"},
+    {"FirebaseAppId", "a"},          {"FirebaseProjectId", "seats"}, {"AppsflyerDevKey", "dev"},
+    {"AppsflyerAppID", "app"},       {"ApplovinMaxSdkKey", "max"},   {"ApplovinMaxRewardedUnits", "r1, r2,r1"},
+    {"AmazonAppId", "am"},           {"AmazonRewardedSlot", "slot"}, {"AdQualityAppKey", "q"}};
 
 TEST(Vendors, NothingIsCalledWithoutItsSettings) {
   Vendors on;
@@ -204,7 +198,8 @@ TEST(Vendors, NothingIsCalledWithoutItsSettings) {
   AppsflyerAppTrackingPlatform tracking(on.sdk, on.settings, std::make_unique<Appsflyer>());
   ApplovinMaxAdPlatform ads(on.sdk, on.settings, on.AdPorts());
   facebook.Initialize(on.agreed), game.Initialize(on.agreed), analytics.Initialize(on.agreed);
-  crashes.Initialize(on.agreed), push.Initialize(on.agreed), tracking.Initialize(on.agreed), ads.Initialize(on.agreed);
+  crashes.Initialize(on.agreed), push.Initialize(on.agreed), tracking.Initialize(on.agreed),
+      ads.Initialize(on.agreed);
   tracking.TrackEvent("event", {});
   crashes.LogCustomException("fault");
   ads.LoadRewarded();
@@ -241,9 +236,12 @@ void PlayAVideo(AnalyticsPlatformBase& service) {
 const Lines AsEvents{
     "LevelEvent LevelProgressIndex:12 LevelID:L12 LevelStatus:Success LevelTime:30.5 LevelSessionID:session",
     "rewarded_ad_load_requested",
-    "shown Network:net AdType:Rewarded AdOrigin:store InstanceId: InstanceName: Revenue:0 RevenueCurrency:usd Screen:",
-    "earned Network:net AdType:Rewarded AdOrigin:store InstanceId: InstanceName: Revenue:0 RevenueCurrency:usd Screen:",
-    "closed Network:net AdType:Rewarded AdOrigin:store InstanceId: InstanceName: Revenue:0 RevenueCurrency:usd Screen:",
+    "shown Network:net AdType:Rewarded AdOrigin:store InstanceId: InstanceName: Revenue:0 RevenueCurrency:usd "
+    "Screen:",
+    "earned Network:net AdType:Rewarded AdOrigin:store InstanceId: InstanceName: Revenue:0 RevenueCurrency:usd "
+    "Screen:",
+    "closed Network:net AdType:Rewarded AdOrigin:store InstanceId: InstanceName: Revenue:0 RevenueCurrency:usd "
+    "Screen:",
     "missed AdErrorCode:-2 Network: AdType:Rewarded AdOrigin:default InstanceId: InstanceName: Screen:"};
 
 TEST(Vendors, FacebookIsToldOfAVideo) {
@@ -334,7 +332,9 @@ TEST(Vendors, TheMediationShowsWhatPaysMost) {
   auto ports = on.AdPorts();
   ApplovinMaxPort& max = *ports.max;
   ApplovinMaxAdPlatform ads(on.sdk, on.settings, std::move(ports));
-  const auto hear = [&](auto& event) { listener.Listen(event, [](const auto& e) { Note("- {0}", e.AdEventName); }); };
+  const auto hear = [&](auto& event) {
+    listener.Listen(event, [](const auto& e) { Note("- {0}", e.AdEventName); });
+  };
   hear(ads.Rewarded.Opened), hear(ads.Rewarded.Earned), hear(ads.Rewarded.ClosedSuccess);
   hear(ads.Rewarded.MissedOpportunity);
 
@@ -395,7 +395,8 @@ TEST(Vendors, AppsflyerKnowsTheWayAndTheWorth) {
   std::string token;
   const std::string link = tracking.GenerateInviteLink({{"a b", "c&d"}, {"deep_link_sub10", "other"}}, token);
   EXPECT_EQ(link, "https://?deep_link_sub10=" + token + "&a%20b=c%26d");
-  const std::pair<const char*, const char*> segments[] = {{"a|b|c", "b"}, {"a__b", "b"}, {"a_b", ""}, {"a__x|b", "b"}};
+  const std::pair<const char*, const char*> segments[] = {
+      {"a|b|c", "b"}, {"a__b", "b"}, {"a_b", ""}, {"a__x|b", "b"}};
   for (const auto& [campaign, segment] : segments)
     EXPECT_EQ(AppsflyerAppTrackingPlatform::SegmentOf(campaign), segment) << campaign;
 }

@@ -32,7 +32,8 @@ TEST(LifeRow, FollowsItsCounter) {
       if (heart->Self().IsActive()) hearts += heart->Self().Find("Full")->IsActive() ? '+' : '-';
     return hearts;
   };
-  Game::LevelEndConditionChecker lives(Game::LevelEndingConditionData{.conditionId = LevelEndingCondition::Life, .value = 3});
+  Game::LevelEndConditionChecker lives(
+      Game::LevelEndingConditionData{.conditionId = LevelEndingCondition::Life, .value = 3});
   row.SetProperties(lives, false, false);
   EXPECT_EQ(seen(), "+++");
   lives.UpdateCurrent(2);

@@ -14,8 +14,8 @@
 namespace SDK {
 namespace {
 
-/// Advertisements and what they bring, for the maker's own analytics. Levels, purchases and everything else are told
-/// to it by the game itself, which knows more of them.
+/// Advertisements and what they bring, for the maker's own analytics. Levels, purchases and everything else are
+/// told to it by the game itself, which knows more of them.
 class TallybirdAnalyticsPlatform : public AnalyticsPlatformBase {
  public:
   using AnalyticsPlatformBase::AnalyticsPlatformBase;
@@ -32,9 +32,9 @@ class TallybirdAnalyticsPlatform : public AnalyticsPlatformBase {
   }
   void LogAdEvent(AdStep, const AdSuccessEvent& event) override { SendSuccess(event); }
   void LogAdErrorEvent(AdStep, const AdErrorEvent& event) override {
-    Tallybird::SendEvent(LogData{"ad_error", AdErrorMessageData{event.AdEventName, event.AdErrorCode, event.AdType,
-                                                                event.AdName, event.Network, event.InstanceId,
-                                                                event.InstanceName}});
+    Tallybird::SendEvent(
+        LogData{"ad_error", AdErrorMessageData{event.AdEventName, event.AdErrorCode, event.AdType, event.AdName,
+                                               event.Network, event.InstanceId, event.InstanceName}});
   }
   void LogAdImpressionEvent(const AdSuccessEvent& event, const AdInfo& info) override {
     SendImpression(event.AdName, event.AdType, info, event.ScreenName);
@@ -49,9 +49,9 @@ class TallybirdAnalyticsPlatform : public AnalyticsPlatformBase {
   }
 
   void LogAudioAdMissedOpportunityEvent(const AudioAdRecord& ad, const std::string& reason) override {
-    Tallybird::SendEvent(LogData{"audio_ad_missed", AudioAdMissedOpportunityMessageData{
-                                                        ad.Origin, ad.Format, ad.Network, ad.PlacementId,
-                                                        ad.GameScreen, reason}});
+    Tallybird::SendEvent(
+        LogData{"audio_ad_missed", AudioAdMissedOpportunityMessageData{ad.Origin, ad.Format, ad.Network,
+                                                                       ad.PlacementId, ad.GameScreen, reason}});
   }
   void LogAudioAdImpressionEvent(const AdSuccessEvent& event, const AudioAdInfo& info) override {
     AdInfo told;
@@ -70,11 +70,11 @@ class TallybirdAnalyticsPlatform : public AnalyticsPlatformBase {
                                                                     .CpmCurrency = "USD"}});
   }
   void LogAudioAdCompletedFail(const AudioAdRecord& ad, AudioAdPlaybackResult result) override {
-    Tallybird::SendEvent(
-        LogData{"audio_ad_completed_fail", AdErrorMessageData{.AdErrorName = Utils::ToSnakeCase(Engine::NameOf(result)),
-                                                              .AdErrorCode = static_cast<int>(result),
-                                                              .AdType = AdType::Rewarded,
-                                                              .AdName = Utils::ToSnakeCase(ad.Origin)}});
+    Tallybird::SendEvent(LogData{"audio_ad_completed_fail",
+                                 AdErrorMessageData{.AdErrorName = Utils::ToSnakeCase(Engine::NameOf(result)),
+                                                    .AdErrorCode = static_cast<int>(result),
+                                                    .AdType = AdType::Rewarded,
+                                                    .AdName = Utils::ToSnakeCase(ad.Origin)}});
   }
   void LogAudioAdMediationProfit(const AudioAdProfit& profit) override {
     Tallybird::SendEvent(LogData{
@@ -96,14 +96,14 @@ class TallybirdAnalyticsPlatform : public AnalyticsPlatformBase {
 
   static void SendSuccess(const AdSuccessEvent& event) {
     if (!IsSampled()) return;
-    Tallybird::SendEvent(LogData{
-        "ad_success", AdSuccessMessageData{event.AdEventName, event.AdType, event.AdName, event.ScreenName,
-                                           event.Revenue, event.RevenueCurrency, event.Network, event.InstanceId,
-                                           event.InstanceName}});
+    Tallybird::SendEvent(
+        LogData{"ad_success",
+                AdSuccessMessageData{event.AdEventName, event.AdType, event.AdName, event.ScreenName, event.Revenue,
+                                     event.RevenueCurrency, event.Network, event.InstanceId, event.InstanceName}});
   }
   static void SendImpression(const std::string& name, AdType type, const AdInfo& info, const std::string& screen) {
-    Tallybird::SendEvent(AdImpressionData{name, type, info.Placement, std::max(info.Revenue, 0.0), "usd",
-                                          info.NetworkName, screen});
+    Tallybird::SendEvent(
+        AdImpressionData{name, type, info.Placement, std::max(info.Revenue, 0.0), "usd", info.NetworkName, screen});
   }
 };
 
