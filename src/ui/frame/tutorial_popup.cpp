@@ -28,6 +28,14 @@ const Answers<Game::RequestShowTutorial> shown([](const std::shared_ptr<Tutorial
 });
 const Answers<Game::RequestHideTutorial> hidden([] { UIFrame::Instance()->CloseWindow(ScreenId::TutorialPopup); });
 
+/// In the space of `outer`.
+Engine::Rect RectWithin(const Engine::Object& outer, const Engine::Object& inner) {
+  const Engine::Transform2D across = outer.ToWorld().Inverse() * inner.ToWorld();
+  const Engine::Rect own = inner.LocalRect();
+  const Engine::Vec2 from = across.Apply(own.Min()), to = across.Apply(own.Max());
+  return {from.x, from.y, to.x - from.x, to.y - from.y};
+}
+
 }  // namespace
 
 using Engine::Object;
@@ -102,6 +110,8 @@ void TutorialPopup::PlaceCustomValues() {
                                       asked.CustomDescriptionYPosition.value_or(descriptionYOffset)});
   descriptionRT->SetSize({asked.CustomDescriptionWidth.value_or(descriptionWidth), descriptionRT->Size().y});
 
+  MoveWordsOffHoles();
+
   Object& pointer = arrow->Self();
   pointer.SetActive(asked.ArrowEnabled);
   if (!asked.ArrowEnabled) return;
@@ -109,6 +119,22 @@ void TutorialPopup::PlaceCustomValues() {
                  {asked.CustomArrowPositionEndX, asked.CustomArrowPositionEndY});
   pointer.SetRotation(asked.CustomArrowAngle);
   if (asked.ArrowCustomParent) pointer.SetParent(asked.ArrowCustomParent.Get(), true);
+}
+
+void TutorialPopup::MoveWordsOffHoles() {
+  constexpr float Gap = 24;
+  const Object& words = *descriptionRT;
+  const Engine::Vec2 reach = words.Size() / 2;
+  const float lowest = Self().LocalRect().Min().y + reach.y;
+  for (const auto& hole : holes) {
+    if (!hole->Self().IsActive()) continue;
+    const Engine::Rect open = RectWithin(Self(), hole->Self());
+    const Engine::Vec2 place = words.AnchoredPosition(), away = place - open.Center();
+    const float needed = reach.y + open.height / 2;
+    if (std::abs(away.x) >= reach.x + open.width / 2 || std::abs(away.y) >= needed) continue;
+    const float below = open.Min().y - Gap - reach.y;
+    descriptionRT->SetAnchoredPosition({place.x, below >= lowest ? below : open.Max().y + Gap + reach.y});
+  }
 }
 
 // Open and closed

@@ -31,6 +31,8 @@ class TutorialPopup : public PopupBase<TutorialPopupProperties> {
   void ListenTo(UnmaskButton& hole, const Engine::Object& target);
   void PlaceArrowByItself(const UnmaskButton& anchor, const Engine::Object& target);
   void PlaceCustomValues();
+  /// Wherever they were asked for: on a low window they would cover what they are about.
+  void MoveWordsOffHoles();
   /// A moment after the opening they grow once more.
   void OpenHolesWide();
   void AllowCancel(bool to);

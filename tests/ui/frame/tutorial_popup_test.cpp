@@ -66,6 +66,12 @@ TEST_F(TutorialPopupTest, LetsExactlyTheHighlightedButtonThrough) {
   EXPECT_EQ(darkClicks, 1);
 }
 
+TEST_F(TutorialPopupTest, WordsNeverCoverWhatTheyAreAbout) {
+  Show(TutorialPopupProperties::Create().WithTransformData(lit).WithDescription("Tap this!", -350));
+  Tap(lit);
+  EXPECT_EQ(litClicks, 1);
+}
+
 TEST_F(TutorialPopupTest, AButtonOfAnEarlierStepDoesNotEndALaterOne) {
   Show(TutorialPopupProperties::Create().WithTransformData(lit));
   Dispatch<Game::RequestHideTutorial>();
