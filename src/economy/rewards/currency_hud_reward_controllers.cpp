@@ -14,6 +14,7 @@
 #include "economy/hud/menu_collectible_hud.h"
 #include "ui/frame/ui_signals.h"
 #include "economy/rewards/reward_priorities.h"
+#include "economy/rewards/uncollected_rewards.h"
 
 namespace UI {
 
@@ -38,7 +39,7 @@ void CurrencyHudRewardControllerBase::OnCreate() {
 // Amounts
 
 std::int64_t CurrencyHudRewardControllerBase::AmountToShow() {
-  std::int64_t amount = Game::GetConsumableItem(ItemType())->Amount();
+  std::int64_t amount = Game::GetConsumableItem(ItemType())->Amount() - UncollectedRewards::AmountOf(ItemType());
   std::erase_if(filed, [](const auto& one) { return one.expired(); });
   for (const auto& one : filed)
     if (const auto waiting = one.lock(); !waiting->shown) amount -= waiting->amount;

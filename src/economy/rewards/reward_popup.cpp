@@ -62,9 +62,19 @@ void RewardPopupScreen::ReleaseItems() {
     if (item) rewardItemPool->Release(*item);
 }
 
+void RewardPopupScreen::CountRewards() const {
+  if (Rewards().uncollected) Rewards().uncollected->Collect();
+}
+
+void RewardPopupScreen::On_UIClose() {
+  PopupScreen::On_UIClose();
+  CountRewards();  // whoever closed it
+}
+
 void RewardPopupScreen::OnCloseClicked() {
   const bool hadItems = !rewardItems.empty();
   ReleaseItems();
+  CountRewards();
   for (const Game::RewardSignalMeta& meta : std::exchange(merged, {}))
     Dispatch<Common::ConsumableEarnedGiven>(meta, Rewards().diffInfo);
   if (hadItems) Dispatch<Common::EnqueueRunRewards>();

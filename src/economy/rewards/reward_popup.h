@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -7,6 +8,7 @@
 #include "app/diff_info.h"
 #include "app/reward_data.h"
 #include "economy/rewards/reward_item_widget.h"
+#include "economy/rewards/uncollected_rewards.h"
 #include "engine/data/template.h"
 #include "ui/frame/popup_base.h"
 #include "ui/frame/screen_requests.h"
@@ -24,10 +26,15 @@ struct RewardPopupProperties : WindowProperties {
   std::string title;
   Game::RewardSignalMetas consumableMetas;
   Game::DiffInfo diffInfo;
+  std::shared_ptr<UncollectedRewards> uncollected;
 
   RewardPopupProperties() = default;
-  RewardPopupProperties(std::string title, Game::RewardSignalMetas consumableMetas, Game::DiffInfo diffInfo)
-      : title(std::move(title)), consumableMetas(std::move(consumableMetas)), diffInfo(std::move(diffInfo)) {}
+  /// The rewards have been given, or are when the popup opens.
+  RewardPopupProperties(std::string title, Game::RewardSignalMetas metas, Game::DiffInfo diffInfo)
+      : title(std::move(title)),
+        consumableMetas(std::move(metas)),
+        diffInfo(std::move(diffInfo)),
+        uncollected(std::make_shared<UncollectedRewards>(consumableMetas)) {}
 };
 
 /// Answers the signal that rewards were given with their popup, in its turn on the menu. At namespace scope:
@@ -47,6 +54,7 @@ class RewardPopupScreen : public PopupScreen {
  protected:
   void OnCreate() override;
   void OnPropertiesSet() override;
+  void On_UIClose() override;
   /// Announces the rewards, which then fly to their counters.
   void OnCloseClicked() override;
 
@@ -57,6 +65,7 @@ class RewardPopupScreen : public PopupScreen {
 
  private:
   void ReleaseItems();
+  void CountRewards() const;
 
   Engine::Template templateIcon;
   Engine::Ref<Engine::Object> rewardItemContainer;

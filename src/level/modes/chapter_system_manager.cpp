@@ -98,11 +98,11 @@ void ChapterSystemManager::CompleteChapter() {
   DiffInfo why{DiffReason::chapter, DiffReasonAction::chapter_reward_claim, {}, {}};
   const RewardSignalMetas metas = [&] {
     RewardSignalMetas all;
-    for (const RewardData& reward : *rewards) all.emplace_back(reward, true);
+    for (const RewardData& reward : *rewards) all.emplace_back(reward);
     return all;
   }();
   why.reasonStep = CurrentChapter();
-  GiveRewards(metas, why, false);  // the popup announces them
+  GiveRewards(metas, why, false);  // they fly when the player collects them
   why.reasonStep.reset();
   Dispatch<ChapterRewardGiven>("Chapter/CompleteTitle", metas, why);
   const std::string event = "chapter_completed_" + std::to_string(CurrentChapter());
