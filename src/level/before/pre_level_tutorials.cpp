@@ -1,11 +1,13 @@
 #include "level/before/pre_level_tutorials.h"
 
+#include "app/app_manager.h"
 #include "app/signals.h"
 #include "engine/canvas/canvas.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "economy/booster_config.h"
 #include "level/core/gameplay_signals.h"
+#include "ui/frame/forced_popup_manager.h"
 #include "ui/frame/tutorial_popup_properties.h"
 #include "level/before/pre_booster_widget.h"
 #include "level/before/pre_level_booster_ui_controller.h"
@@ -35,18 +37,35 @@ std::string TermFor(const std::vector<BoosterType>& unlocked) {
   return unlocked[0] == BoosterType::BonusLife ? "PreLevel/BonusLifeTutorial" : "PreLevel/AutoSeatTutorial";
 }
 
+/// What runs along by itself is explained before a level to which the player came without a stop.
+bool HasReadEnough() {
+  const auto* popups = Game::AppManager::GetManager<ForcedPopupManager>();
+  return popups && popups->WasPlayerStopped();
+}
+
+void NoteStop() {
+  if (auto* popups = Game::AppManager::GetManager<ForcedPopupManager>()) popups->NoteStop();
+}
+
 }  // namespace
 
 void PreLevelTutorials::OnCreate() {
   Listen<Common::TryRequestNextPreLevelPopupTutorial>([this] {
-    if (Self().IsActiveInTree()) TryForceTutorial();
+    if (Self().IsActiveInTree()) ShowNext();
   });
 }
 
 void PreLevelTutorials::TryForceTutorial() {
+  explainsPanels = !HasReadEnough();
+  ShowNext();
+}
+
+void PreLevelTutorials::ShowNext() {
   if (running != None) return;
-  if (extraLife->IsTutorialDue()) return ShowPanel(ExtraLife, *extraLife);
-  if (isWinStreakEnabled && winStreakGift->IsTutorialDue()) return ShowPanel(WinStreakGift, *winStreakGift);
+  if (explainsPanels) {
+    if (extraLife->IsTutorialDue()) return ShowPanel(ExtraLife, *extraLife);
+    if (isWinStreakEnabled && winStreakGift->IsTutorialDue()) return ShowPanel(WinStreakGift, *winStreakGift);
+  }
   std::vector<BoosterType> unlocked;
   for (const BoosterType type : {BoosterType::BonusLife, BoosterType::AutoSeat})
     if (Boosters::IsBoosterUnlocked(type) && !Boosters::IsBoosterUnlockNotified(type)) unlocked.push_back(type);
@@ -61,6 +80,7 @@ void PreLevelTutorials::ShowPanel(PreLevelPopupTutorialType type, PreLevelStreak
                        shown = Engine::Ref<PreLevelStreakPanel>(panel)] {
     if (self) self->running = None;
     if (shown) shown->EndTutorial();
+    NoteStop();
   };
   Dispatch<Game::RequestShowTutorial>(TutorialPopupProperties::Create()
                                           .WithTransformData(panel.Self())

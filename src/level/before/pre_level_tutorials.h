@@ -28,6 +28,7 @@ class PreLevelTutorials : public Engine::Component {
   void OnDisable() override { running = PreLevelPopupTutorialType::None; }
 
  private:
+  void ShowNext();
   void ShowPanel(PreLevelPopupTutorialType type, PreLevelStreakPanel& panel);
   void ShowBoosters(const std::vector<Game::BoosterType>& unlocked);
 
@@ -36,7 +37,7 @@ class PreLevelTutorials : public Engine::Component {
   Engine::Ref<PreLevelBoosterUIController> preBoosters;
 
   PreLevelPopupTutorialType running = PreLevelPopupTutorialType::None;
-  bool isWinStreakEnabled = true;
+  bool isWinStreakEnabled = true, explainsPanels = true;
   BOOST_DESCRIBE_CLASS(PreLevelTutorials, (), (), (), (extraLife, winStreakGift, preBoosters))
 };
 

@@ -23,6 +23,10 @@ class ForcedPopupManager : public Engine::Component {
  public:
   /// Whether somebody would open one now.
   bool IsThereAnyEnforcedPopup() const;
+  /// By a window, when they came to the menu last: explanations that can wait do.
+  bool WasPlayerStopped() const { return wasStopped; }
+  /// By somebody else, on the way into a level: nothing that can wait opens at the next return.
+  void NoteStop() { wasStopped = true; }
 
  protected:
   void OnCreate() override;
@@ -38,7 +42,6 @@ class ForcedPopupManager : public Engine::Component {
 
   /// The most important first; equal ones in the order in which they came.
   std::vector<IPopupEnforcer*> enforcers;
-  /// When the player came to the menu last.
   bool wasStopped = false;
   BOOST_DESCRIBE_CLASS(ForcedPopupManager, (), (), (), ())
 };
