@@ -47,7 +47,10 @@ void CarnivalCatchLevel::OnCreate() {
   });
   Listen<CarnivalCatchBotPiggyAppear>(&CarnivalCatchLevel::OnPartnerCame);
   Listen<CarnivalCatchMachineScreenExitRequested>([this](bool isFull) {
-    if (isMachineOpen) StartRoutine(ReturnToPlatform(isFull));
+    if (isMachineOpen) returning = StartRoutine(ReturnToPlatform(isFull));
+  });
+  Listen<MiniGamePointerClick>([this](Engine::Vec2) {
+    if (isReturningFull && IsRunning() && Manager().IsTutorialCompleted()) returning = StartRoutine(SkipReturn());
   });
 }
 
@@ -57,7 +60,7 @@ bool CarnivalCatchLevel::IsInFront() {
 
 void CarnivalCatchLevel::StartLevel() {
   FitScreen();
-  isMachineOpen = false;
+  isMachineOpen = isReturningFull = false;
   ShowTickets(false);
   Machine().Hide();
   Platform().Initialize();
@@ -113,10 +116,26 @@ void CarnivalCatchLevel::OnCardClicked(int partner) {
 
 Engine::Task<> CarnivalCatchLevel::ReturnToPlatform(bool isFull) {
   isMachineOpen = false;
+  isReturningFull = isFull;
   PlaySound(AudioEnum::CC_ScreenChange);
   Tutorial().OnMachineClosed();
   Machine().Close();
   co_await Platform().MoveInAnimation(activePiggyIndex, isFull);
+  OnReturned();
+}
+
+Engine::Task<> CarnivalCatchLevel::SkipReturn() {
+  returning.Stop();
+  isReturningFull = false;
+  Platform().Initialize();
+  Platform().SetInteractable(false);
+  // This tap shall not open anything, too.
+  co_await Engine::NextFrame{};
+  OnReturned();
+}
+
+void CarnivalCatchLevel::OnReturned() {
+  isReturningFull = false;
   Platform().SetInteractable(true);
   if (Manager().IsCurrentEventCompleted())
     Dispatch<CarnivalCatchChestGlassDissolved>();

@@ -32,6 +32,9 @@ class CarnivalCatchLevel : public MiniGameLevel {
   void OnCardClicked(int partner);
   void OnPartnerCame(int partner);
   Engine::Task<> ReturnToPlatform(bool isFull);
+  /// A tap shows at once what a full piggy has brought.
+  Engine::Task<> SkipReturn();
+  void OnReturned();
 
   Engine::Ref<CarnivalCatchMatchingPlatformController> matchingPlatformController;
   Engine::Ref<CarnivalCatchMachineController> machineController;
@@ -40,7 +43,8 @@ class CarnivalCatchLevel : public MiniGameLevel {
 
   /// Whose machine was opened last.
   int activePiggyIndex = -1;
-  bool isMachineOpen = false;
+  bool isMachineOpen = false, isReturningFull = false;
+  Engine::Routine returning;
   BOOST_DESCRIBE_CLASS(CarnivalCatchLevel, (MiniGameLevel), (), (),
                        (matchingPlatformController, machineController, tutorialController, background))
 };
