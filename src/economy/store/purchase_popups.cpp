@@ -5,7 +5,7 @@
 #include "economy/store/iap_purchase_handler.h"
 #include "economy/store_signals.h"
 #include "engine/data/register.h"
-#include "ui/frame/menu_process_queue.h"
+#include "engine/motion/delayed_call.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
@@ -24,12 +24,11 @@ const Answers<RequestCloseStoreWaitingForPurchase> ended([] {
   UIFrame::Instance()->CloseWindow(ScreenId::WaitingForPurchasePopup);
 });
 const Answers<OpenPurchaseCompletedPopup> completed([](const Engine::Completion<>& closed) {
-  const auto properties = std::make_shared<PurchaseCompletePopupProps>(closed);
-  // One thanks after the other.
-  if (UIFrame::Instance()->IsScreenOpened(ScreenId::PurchaseCompletedPopup))
-    EnqueuePopupToMenuProcessQueue(MenuProcessPriority::Popups, ScreenId::PurchaseCompletedPopup, properties);
+  UIFrame* frame = UIFrame::Instance();
+  if (frame->IsScreenOpened(ScreenId::PurchaseCompletedPopup))
+    frame->GetScreen<PurchaseCompletedPopup>(ScreenId::PurchaseCompletedPopup)->ThankLater(closed);
   else
-    OpenScreen(ScreenId::PurchaseCompletedPopup, properties);
+    OpenScreen(ScreenId::PurchaseCompletedPopup, std::make_shared<PurchaseCompletePopupProps>(closed));
 });
 const Answers<OpenPurchaseCancelledPopup> cancelled([](Game::IAPFailureReason reason) {
   using Reason = Game::IAPFailureReason;
@@ -56,6 +55,12 @@ void PurchaseMessagePopup::OnCreate() {
 void PurchaseCompletedPopup::OnCreate() {
   PopupBase::OnCreate();
   Listen(continueButton->Clicked, &PurchaseCompletedPopup::OnCloseClicked);
+  Listen(OutTransitionFinished, [this] {
+    if (waiting.empty()) return;
+    const Engine::Completion<> next = waiting.front();
+    waiting.erase(waiting.begin());
+    Engine::CallLater(0, [next] { Dispatch<OpenPurchaseCompletedPopup>(next); });
+  });
 }
 
 void PurchaseCompletedPopup::On_UIOpen() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/core/task.h"
 #include "engine/data/template.h"
 #include "engine/motion/tween.h"
@@ -38,6 +40,10 @@ struct PurchaseCompletePopupProps : WindowProperties {
 
 /// It worked. What was bought is the player's already.
 class PurchaseCompletedPopup : public PopupBase<PurchaseCompletePopupProps> {
+ public:
+  /// For another purchase, once the player has closed this one.
+  void ThankLater(const Engine::Completion<>& closed) { waiting.push_back(closed); }
+
  protected:
   void OnCreate() override;
   void On_UIOpen() override;
@@ -46,6 +52,7 @@ class PurchaseCompletedPopup : public PopupBase<PurchaseCompletePopupProps> {
  private:
   void ShowBought();
 
+  std::vector<Engine::Completion<>> waiting;
   Engine::Ref<CustomButton> continueButton;
   Engine::Ref<Engine::Object> bought;
   /// The second for portraits and frames.
