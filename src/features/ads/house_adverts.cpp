@@ -48,7 +48,11 @@ const HouseAdverts& Adverts() {
 
 // What fills the window
 
-void HouseAdvertPanel::OnCreate() { Listen(closeButton->Clicked, &HouseAdvertPanel::Close); }
+void HouseAdvertPanel::OnCreate() {
+  Listen(closeButton->Clicked, &HouseAdvertPanel::Close);
+  // Whoever waits goes on while the game still stands.
+  Listen<Engine::ApplicationQuit>([this] { owed = {}; });
+}
 
 void HouseAdvertPanel::Show(const HouseAdvert& advert, Engine::Completion<bool> watched) {
   owed = std::move(watched);
