@@ -3,15 +3,17 @@
 #include <algorithm>
 #include <functional>
 
+#include "app/analytics/tallybird_event_helper.h"
 #include "app/app_log.h"
+#include "app/diff_reason.h"
 #include "app/game_reloader.h"
 #include "app/global_save_data.h"
 #include "app/haptic_helper.h"
 #include "app/i_manager.h"
+#include "app/item_types.h"
 #include "app/remote_config.h"
 #include "app/rewards.h"
 #include "app/signals.h"
-#include "app/analytics/tallybird_event_helper.h"
 #include "engine/core/guard.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"

@@ -2,7 +2,9 @@
 
 #include "app/analytics/event_log.h"
 #include "app/app_manager.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "app/version.h"
@@ -22,21 +24,14 @@ namespace {
 
 using Engine::DebugAction;
 using Engine::DebugValue;
+using Engine::EnumNamedIgnoringCase;
 using Engine::ScenarioLine;
-
-/// "gold", "HintBooster"
-template <class E>
-std::optional<E> Named(std::string_view name) {
-  for (const auto& known : Engine::EnumNames<E>())
-    if (Engine::SameIgnoringCase(known.name, name)) return static_cast<E>(known.value);
-  return {};
-}
 
 /// "gold", "level", "badge"
 ItemBase* FindItem(std::string_view name) {
-  if (const auto type = Named<ConsumableItemType>(name)) return GetConsumableItem(*type);
+  if (const auto type = EnumNamedIgnoringCase<ConsumableItemType>(name)) return GetConsumableItem(*type);
   if (Engine::SameIgnoringCase(name, "level")) return &GlobalSaveData::Level;
-  if (const auto type = Named<ProgressItemType>(name)) return GetProgressItem(*type);
+  if (const auto type = EnumNamedIgnoringCase<ProgressItemType>(name)) return GetProgressItem(*type);
   return nullptr;
 }
 
@@ -47,7 +42,7 @@ bool Give(ConsumableItemType type, int amount, CountType count) {
 }
 
 const Engine::ScenarioWord give("give", "give ITEM AMOUNT [minutes]", [](const ScenarioLine& line) {
-  const auto type = Named<ConsumableItemType>(line[1]);
+  const auto type = EnumNamedIgnoringCase<ConsumableItemType>(line[1]);
   if (!type) throw Engine::ScenarioFailure("the player can't own \"" + line[1] + "\"");
   const CountType count = line.size() > 3 ? CountType::Infinite : CountType::Amount;
   if (!Give(*type, std::atoi(line[2].c_str()), count)) throw Engine::ScenarioFailure("nothing was given");
@@ -76,7 +71,7 @@ const Engine::ScenarioWord reward("reward", "reward ITEM AMOUNT ...", [](const S
   const DiffInfo why{DiffReason::chapter, DiffReasonAction::chapter_reward_claim, {}, {}};
   RewardSignalMetas rewards;
   for (std::size_t i = 1; i + 1 < line.size(); i += 2)
-    if (const auto type = Named<ConsumableItemType>(line[i]))
+    if (const auto type = EnumNamedIgnoringCase<ConsumableItemType>(line[i]))
       rewards.emplace_back(ConsumableRewardData(*type, std::atoi(line[i + 1].c_str())));
   Engine::Dispatch<RewardGiven>("Common/WelcomeBack", GiveRewards(rewards, why, false), why);
 });
@@ -84,7 +79,7 @@ const Engine::ScenarioWord reward("reward", "reward ITEM AMOUNT ...", [](const S
 /// What the player owns is all that was told of it since the first start: given, paid and used.
 const Engine::ScenarioWord balance("balance", "balance ITEM [ITEM ...]", [](const ScenarioLine& line) {
   for (std::size_t i = 1; i < line.size(); ++i) {
-    const auto type = Named<ConsumableItemType>(line[i]);
+    const auto type = EnumNamedIgnoringCase<ConsumableItemType>(line[i]);
     if (!type) throw Engine::ScenarioFailure("the player can't own \"" + line[i] + "\"");
     const std::int64_t owned = GetConsumableItem(*type)->Amount();
     const std::int64_t told = EventLog::Sum("diff/item_id=" + SDK::Utils::ToSnakeCase(NameOf(*type)), "item_amount");

@@ -5,7 +5,9 @@
 
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/app_manager.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/signals.h"
 #include "engine/audio/audio.h"
 #include "engine/core/time.h"

@@ -25,22 +25,7 @@ NAMED_ENUM(CollectionElementUnlockType, None = 0, Level = 1, Serie = 2, LevelRac
            CarnivalCatchFinish = 22, SeasonalPack = 23, Almedia = 24, MissionEvent = 25)
 
 /// What the album counts when such a game is played to its end.
-constexpr CollectionElementUnlockType FinishOfMiniGame(MiniGameType game) {
-  using T = CollectionElementUnlockType;
-  switch (game) {
-    case MiniGameType::Quillfen:
-      return T::CauldronFinish;
-    case MiniGameType::ClueHunt:
-      return T::ClueHuntFinish;
-    case MiniGameType::DuneRampart:
-      return T::BrickBreakerFinish;
-    case MiniGameType::SecretRecipe:
-      return T::SecretRecipeFinish;
-    case MiniGameType::CarnivalCatch:
-      return T::CarnivalCatchFinish;
-  }
-  return T::None;
-}
+CollectionElementUnlockType FinishOfMiniGame(MiniGameType game);
 
 /// Once more the player has finished something that the album counts; with the rank, where there are ranks:
 /// `Dispatch<CollectionElementFinished>(CollectionElementUnlockType::CauldronFinish, 0)`.

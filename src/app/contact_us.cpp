@@ -5,6 +5,7 @@
 
 #include "app/app_log.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/notifications/notification_manager.h"
 #include "app/remote_config.h"
 #include "app/signals.h"

@@ -1,4 +1,6 @@
+#include "app/chest_type.h"
 #include "app/diff_info.h"
+#include "app/diff_reason.h"
 #include "app/player_health_remote_configs.h"
 #include "app/remote_config.h"
 #include "app/reward_data.h"

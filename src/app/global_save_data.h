@@ -16,25 +16,25 @@ namespace Game {
 ///   GlobalSaveData::Set(GlobalSaveData::IsGameplayFinished, true);
 struct GlobalSaveData {
   // Items
-  static inline ConsumableItem Gold{ConsumableItemType::Gold};
+  static inline ConsumableItem Gold;
   static inline PlayerHealth Health;
-  static inline ConsumableItem SkipIt{ConsumableItemType::SkipIt};
-  static inline ConsumableItem HintBooster{ConsumableItemType::HintBooster};
-  static inline ConsumableItem EraserBooster{ConsumableItemType::EraserBooster};
-  static inline InfiniteConsumableItem AutoSeatBooster{ConsumableItemType::AutoSeatBooster};
-  static inline InfiniteConsumableItem BonusLifeBooster{ConsumableItemType::BonusLifeBooster};
+  static inline ConsumableItem SkipIt;
+  static inline ConsumableItem HintBooster;
+  static inline ConsumableItem EraserBooster;
+  static inline InfiniteConsumableItem AutoSeatBooster;
+  static inline InfiniteConsumableItem BonusLifeBooster;
   static inline MultiplierBoosterItem MultiplierBooster;
-  static inline ConsumableItem CauldronTicket{ConsumableItemType::CauldronTicket};
-  static inline ConsumableItem ClueHuntTicket{ConsumableItemType::ClueHuntTicket};
-  static inline ConsumableItem BrickBreakerTicket{ConsumableItemType::BrickBreakerTicket};
-  static inline ConsumableItem SecretRecipeTicket{ConsumableItemType::SecretRecipeTicket};
-  static inline ConsumableItem CarnivalCatchTicket{ConsumableItemType::CarnivalCatchTicket};
+  static inline ConsumableItem CauldronTicket;
+  static inline ConsumableItem ClueHuntTicket;
+  static inline ConsumableItem BrickBreakerTicket;
+  static inline ConsumableItem SecretRecipeTicket;
+  static inline ConsumableItem CarnivalCatchTicket;
 
   static inline LevelItem Level;
-  static inline ProgressItem Star{ProgressItemType::Star};
-  static inline TemporaryProgressItem Crown{ProgressItemType::Crown};
-  static inline TemporaryProgressItem Badge{ProgressItemType::Badge};
-  static inline TemporaryProgressItem WeeklyLeaderboardItem{ProgressItemType::WeeklyLeaderboard};
+  static inline ProgressItem Star;
+  static inline TemporaryProgressItem Crown;
+  static inline TemporaryProgressItem Badge;
+  static inline TemporaryProgressItem WeeklyLeaderboardItem;
   static inline RaceItem Race;
 
   // The level in play, for a start after a crash
@@ -131,12 +131,5 @@ struct GlobalSaveData {
 ConsumableItem* GetConsumableItem(ConsumableItemType type);
 InfiniteConsumableItem* GetInfiniteConsumableItem(ConsumableItemType type);
 ProgressItem* GetProgressItem(ProgressItemType type);
-
-/// Makes an item known that another saved class keeps. It stands at namespace scope of that class's .cpp:
-///   const KnownItem keys(SeatPassSaveData::SeatPassKey);
-struct KnownItem {
-  explicit KnownItem(ConsumableItem& item);
-  explicit KnownItem(ProgressItem& item);
-};
 
 }  // namespace Game

@@ -1,5 +1,7 @@
 #include "app/item_sprites.h"
 
+#include "app/chest_type.h"
+#include "app/item_types.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 

@@ -2,10 +2,9 @@
 
 #include <algorithm>
 
-#include "app/diff_info.h"
+#include "app/item_description.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
-#include "app/analytics/diff_event_payload.h"
 #include "engine/data/register.h"
 #include "sdk/core/save_manager.h"
 
@@ -22,73 +21,6 @@ RECORD(ProgressItem)
 RECORD(LevelItem)
 RECORD(TemporaryProgressItem)
 RECORD(RaceItem)
-
-namespace {
-
-DiffItemId DiffIdOf(ConsumableItemType type) {
-  switch (type) {
-    case ConsumableItemType::Gold:
-      return DiffItemId::gold;
-    case ConsumableItemType::Health:
-      return DiffItemId::health;
-    case ConsumableItemType::HintBooster:
-      return DiffItemId::hint_booster;
-    case ConsumableItemType::EraserBooster:
-      return DiffItemId::eraser_booster;
-    case ConsumableItemType::SeatPassKey:
-      return DiffItemId::seat_pass_key;
-    case ConsumableItemType::SkipIt:
-      return DiffItemId::skip_it;
-    case ConsumableItemType::AutoSeatBooster:
-      return DiffItemId::auto_seat_booster;
-    case ConsumableItemType::BonusLifeBooster:
-      return DiffItemId::bonus_life_booster;
-    case ConsumableItemType::CauldronTicket:
-      return DiffItemId::cauldron_ticket;
-    case ConsumableItemType::ClueHuntTicket:
-      return DiffItemId::clue_hunt_ticket;
-    case ConsumableItemType::BrickBreakerTicket:
-      return DiffItemId::brickbreaker_ticket;
-    case ConsumableItemType::SecretRecipeTicket:
-      return DiffItemId::secret_recipe_ticket;
-    case ConsumableItemType::MultiplierBooster:
-      return DiffItemId::multiplier_booster;
-    case ConsumableItemType::CarnivalCatchTicket:
-      return DiffItemId::carnival_catch_ticket;
-  }
-  return DiffItemId::unknown;
-}
-
-DiffItemId DiffIdOf(ProgressItemType type) {
-  switch (type) {
-    case ProgressItemType::StoryLevel:
-      return DiffItemId::level;
-    case ProgressItemType::Star:
-      return DiffItemId::star;
-    case ProgressItemType::SerieLevel:
-      return DiffItemId::serie_level;
-    case ProgressItemType::SeatLeagueLevel:
-      return DiffItemId::seat_league_level;
-    case ProgressItemType::Crown:
-      return DiffItemId::crown;
-    case ProgressItemType::Badge:
-      return DiffItemId::badge;
-    case ProgressItemType::WeeklyLeaderboard:
-      return DiffItemId::weekly_leaderboard;
-    case ProgressItemType::BalloonRise:
-      return DiffItemId::balloon;
-    case ProgressItemType::SeatRace:
-      return DiffItemId::seat_race;
-  }
-  return DiffItemId::unknown;
-}
-
-void Tell(DiffItemId id, DiffItemType type, std::int64_t change, std::int64_t before, const DiffInfo& why) {
-  const DiffType way = change < 0 ? DiffType::Sink : DiffType::Source;
-  Engine::Dispatch<ItemDiff>(DiffEventPayload{why, id, type, change, before, way});
-}
-
-}  // namespace
 
 // An amount
 
@@ -118,6 +50,15 @@ void ItemBase::Changed(std::int64_t before, const DiffInfo& why) const {
   TellDiff(amount - before, before, why);
 }
 
+void ItemBase::TellDiff(std::int64_t change, std::int64_t before, const DiffInfo& why) const {
+  const ItemDescription* item = DescriptionOf(*this);
+  if (!item) return;
+  const bool isProgress = std::holds_alternative<ProgressItemType>(item->type);
+  Engine::Dispatch<ItemDiff>(DiffEventPayload{why, item->event,
+                                              isProgress ? DiffItemType::Progress : DiffItemType::Consumable,
+                                              change, before, change < 0 ? DiffType::Sink : DiffType::Source});
+}
+
 void ItemBase::MarkChanged() const {
   if (const auto found = Engine::FindField(this); found.record) SDK::SaveManager::MarkChanged(*found.record);
 }
@@ -130,8 +71,8 @@ bool ConsumableItem::Use(std::int64_t wanted, const DiffInfo& why) {
   return true;
 }
 
-void ConsumableItem::TellDiff(std::int64_t change, std::int64_t before, const DiffInfo& why) const {
-  Tell(DiffIdOf(type), DiffItemType::Consumable, change, before, why);
+ConsumableItemType ConsumableItem::ItemType() const {
+  return std::get<ConsumableItemType>(DescriptionOf(*this)->type);
 }
 
 // Unlimited times
@@ -224,9 +165,7 @@ void MultiplierBoosterItem::SetGameplayStartedWithMultiplier(bool to) {
 
 // Progress
 
-void ProgressItem::TellDiff(std::int64_t change, std::int64_t before, const DiffInfo& why) const {
-  Tell(DiffIdOf(type), DiffItemType::Progress, change, before, why);
-}
+ProgressItemType ProgressItem::ItemType() const { return std::get<ProgressItemType>(DescriptionOf(*this)->type); }
 
 void LevelItem::ClampLevel(std::int64_t last) {
   SetMaxAmount(last);

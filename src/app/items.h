@@ -12,7 +12,7 @@ namespace Game {
 struct DiffInfo;
 
 /// An amount that the player owns: a static member of a saved class. Every change tells `ItemDiff` and marks that
-/// class, which is then saved at the end of the frame.
+/// class, which is then saved at the end of the frame. What kind of item it is stands in its `ItemDescription`.
 class ItemBase {
  public:
   static constexpr std::int64_t Unlimited = std::numeric_limits<std::int64_t>::max();
@@ -30,7 +30,7 @@ class ItemBase {
   BOOST_DESCRIBE_CLASS(ItemBase, (), (), (amount, maxAmount), ())
 
  protected:
-  ItemBase(std::int64_t amount, std::int64_t maxAmount) : amount(amount), maxAmount(maxAmount) {}
+  explicit ItemBase(std::int64_t amount = 0) : amount(amount) {}
   ItemBase(const ItemBase&) = default;
   ItemBase& operator=(const ItemBase&) = default;
   virtual ~ItemBase() = default;
@@ -38,37 +38,25 @@ class ItemBase {
   /// The amount went from `before` to what it is.
   void Changed(std::int64_t before, const DiffInfo& why) const;
   void MarkChanged() const;
-  virtual void TellDiff(std::int64_t change, std::int64_t before, const DiffInfo& why) const = 0;
+  void TellDiff(std::int64_t change, std::int64_t before, const DiffInfo& why) const;
 
-  std::int64_t amount, maxAmount;
+  std::int64_t amount, maxAmount = Unlimited;
 };
 
 /// Something to spend.
 class ConsumableItem : public ItemBase {
  public:
-  explicit ConsumableItem(ConsumableItemType type = ConsumableItemType::Gold, std::int64_t amount = 0,
-                          std::int64_t maxAmount = Unlimited)
-      : ItemBase(amount, maxAmount), type(type) {}
-
-  ConsumableItemType ItemType() const { return type; }
+  ConsumableItemType ItemType() const;
   virtual bool CanUse(std::int64_t wanted) const { return wanted >= 0 && amount >= wanted; }
   /// All or nothing.
   virtual bool Use(std::int64_t wanted, const DiffInfo& why);
 
   BOOST_DESCRIBE_CLASS(ConsumableItem, (ItemBase), (), (), ())
-
- protected:
-  void TellDiff(std::int64_t change, std::int64_t before, const DiffInfo& why) const override;
-
- private:
-  ConsumableItemType type;
 };
 
 /// Something that can also be free of charge for a time.
 class InfiniteConsumableItem : public ConsumableItem {
  public:
-  using ConsumableItem::ConsumableItem;
-
   bool IsInfinite() const;
   double InfiniteSecondsLeft() const;
   Engine::DateTime InfiniteExpirationDate() const { return infiniteExpirationDate; }
@@ -95,8 +83,6 @@ class InfiniteConsumableItem : public ConsumableItem {
 /// Lives.
 class PlayerHealth : public InfiniteConsumableItem {
  public:
-  PlayerHealth() : InfiniteConsumableItem(ConsumableItemType::Health) {}
-
   /// While they are unlimited everything is possible, and costs nothing.
   bool CanUse(std::int64_t wanted) const override { return IsInfinite() || ConsumableItem::CanUse(wanted); }
   bool Use(std::int64_t wanted, const DiffInfo& why) override;
@@ -119,7 +105,6 @@ class PlayerHealth : public InfiniteConsumableItem {
 
 class MultiplierBoosterItem : public InfiniteConsumableItem {
  public:
-  MultiplierBoosterItem() : InfiniteConsumableItem(ConsumableItemType::MultiplierBooster) {}
   void SetGameplayStartedWithMultiplier(bool to);
   /// The level in play, or the last one, runs with it.
   bool IsGameplayStartedWithMultiplier = false;
@@ -130,23 +115,16 @@ class MultiplierBoosterItem : public InfiniteConsumableItem {
 /// How far the player has come in something.
 class ProgressItem : public ItemBase {
  public:
-  explicit ProgressItem(ProgressItemType type = ProgressItemType::StoryLevel, std::int64_t amount = 0)
-      : ItemBase(amount, Unlimited), type(type) {}
-  ProgressItemType ItemType() const { return type; }
+  using ItemBase::ItemBase;
+  ProgressItemType ItemType() const;
 
   BOOST_DESCRIBE_CLASS(ProgressItem, (ItemBase), (), (), ())
-
- protected:
-  void TellDiff(std::int64_t change, std::int64_t before, const DiffInfo& why) const override;
-
- private:
-  ProgressItemType type;
 };
 
 /// The number of the next story level.
 class LevelItem : public ProgressItem {
  public:
-  LevelItem() : ProgressItem(ProgressItemType::StoryLevel, 1) {}
+  LevelItem() : ProgressItem(1) {}
   void SetLevel(std::int64_t number) { SetAmount(number); }
   /// There are no more than this.
   void ClampLevel(std::int64_t last);
@@ -157,7 +135,6 @@ class LevelItem : public ProgressItem {
 /// Progress that starts anew with every event.
 class TemporaryProgressItem : public ProgressItem {
  public:
-  using ProgressItem::ProgressItem;
   void Reset(const DiffInfo& why);
 
   BOOST_DESCRIBE_CLASS(TemporaryProgressItem, (ProgressItem), (), (), ())
@@ -166,7 +143,6 @@ class TemporaryProgressItem : public ProgressItem {
 /// Remembers what it was before the last change.
 class RaceItem : public ProgressItem {
  public:
-  RaceItem() : ProgressItem(ProgressItemType::SeatRace) {}
   std::int64_t Add(std::int64_t more, const DiffInfo& why) override;
   void SetAmount(std::int64_t to);
   std::int64_t PreviousAmount = 0;

@@ -1,14 +1,15 @@
 #include "app/profile_creation_manager.h"
 
 #include <algorithm>
-#include <charconv>
 
+#include "app/analytics/tallybird_event_helper.h"
 #include "app/app_log.h"
 #include "app/avatar_manager.h"
+#include "app/item_types.h"
 #include "app/profile_save_data.h"
 #include "app/signals.h"
-#include "app/analytics/tallybird_event_helper.h"
 #include "engine/data/register.h"
+#include "engine/data/text_parts.h"
 #include "engine/text/characters.h"
 #include "sdk/analytics/tallybird/tallybird.h"
 #include "sdk/core/marketing_sdk.h"
@@ -76,13 +77,11 @@ void MakeNew(StatusDict& status, int id, DiffItemId item, DiffInfo why) {
 
 /// Of a portrait or frame that there is.
 std::optional<int> IdOf(const RewardData& reward) {
-  const std::string text = reward.itemID.value_or("");
-  int id = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), id);
-  if (error != std::errc() || end != text.data() + text.size()) return {};
-  const bool exists = reward.Is(NonConsumableItemType::Avatar) ? AvatarManager::AvatarConfigs().Contains(id)
-                                                               : AvatarManager::IsValidFrameId(id);
-  return exists ? std::optional(id) : std::nullopt;
+  const auto id = Engine::ParseNumber(reward.itemID.value_or(""));
+  if (!id) return {};
+  const bool exists = reward.Is(NonConsumableItemType::Avatar) ? AvatarManager::AvatarConfigs().Contains(*id)
+                                                               : AvatarManager::IsValidFrameId(*id);
+  return exists ? id : std::nullopt;
 }
 
 bool IsProfileItem(const RewardData& reward) {

@@ -84,14 +84,14 @@ struct RewardSignalMeta {
 using RewardSignalMetas = std::vector<RewardSignalMeta>;
 
 struct ProgressSignalMeta {
-  ProgressItemType progressItemType = ProgressItemType::StoryLevel;
+  ProgressItemType progressItemType{};
   int amount = 0;
 };
 
 /// Something that the menu shows on its way to a counter or a button.
 struct MenuData {
   virtual ~MenuData() = default;
-  MenuOperationType menuOperationType = MenuOperationType::GoldProcess;
+  MenuOperationType menuOperationType{};
   Engine::Vec2 position;  // in parts of the screen
 };
 struct MenuRewardData : MenuData {

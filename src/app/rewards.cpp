@@ -5,6 +5,7 @@
 
 #include "app/app_log.h"
 #include "app/global_save_data.h"
+#include "app/item_description.h"
 #include "app/signals.h"
 
 namespace Game {
@@ -69,48 +70,16 @@ bool Pay(ConsumableItemType type, int amount, const DiffInfo& why) {
   return true;
 }
 
-MenuOperationType ToMenuOperationType(ConsumableItemType type) {
-  switch (type) {
-    case ConsumableItemType::Gold:
-      return MenuOperationType::GoldProcess;
-    case ConsumableItemType::Health:
-      return MenuOperationType::UnlimitedHealth;
-    case ConsumableItemType::SkipIt:
-      return MenuOperationType::SkipItTicket;
-    case ConsumableItemType::SeatPassKey:
-      return MenuOperationType::SeatPassProgress;
-    case ConsumableItemType::CauldronTicket:
-      return MenuOperationType::CauldronTicket;
-    case ConsumableItemType::ClueHuntTicket:
-      return MenuOperationType::ClueHuntTicket;
-    case ConsumableItemType::BrickBreakerTicket:
-      return MenuOperationType::BrickBreakerTicket;
-    case ConsumableItemType::SecretRecipeTicket:
-      return MenuOperationType::SecretRecipeTicket;
-    case ConsumableItemType::CarnivalCatchTicket:
-      return MenuOperationType::CarnivalCatchTicket;
-    default:
-      throw std::out_of_range("consumableItemType");
-  }
+namespace {
+
+MenuOperationType ToMenuOperationType(const ItemDescription* item) {
+  if (!item || !item->onMenu) throw std::out_of_range("this item isn't shown on the menu");
+  return *item->onMenu;
 }
 
-MenuOperationType ToMenuOperationType(ProgressItemType type) {
-  switch (type) {
-    case ProgressItemType::StoryLevel:
-      return MenuOperationType::LevelChestProgress;
-    case ProgressItemType::Star:
-      return MenuOperationType::StarChestProgress;
-    case ProgressItemType::Crown:
-      return MenuOperationType::SeatLeagueProgress;
-    case ProgressItemType::Badge:
-      return MenuOperationType::BadgeRaceProgress;
-    case ProgressItemType::BalloonRise:
-      return MenuOperationType::BalloonRiseProgress;
-    case ProgressItemType::SeatRace:
-      return MenuOperationType::SeatRaceProgress;
-    default:
-      throw std::out_of_range("progressItemType");
-  }
-}
+}  // namespace
+
+MenuOperationType ToMenuOperationType(ConsumableItemType type) { return ToMenuOperationType(DescriptionOf(type)); }
+MenuOperationType ToMenuOperationType(ProgressItemType type) { return ToMenuOperationType(DescriptionOf(type)); }
 
 }  // namespace Game

@@ -21,28 +21,17 @@ class OrderedMap;
 namespace UI {
 enum class ScreenId;
 enum class CustomButtonType;
-struct RewardPopupProperties;
 struct AMainMenuPanelOpeningParameters;
 class CustomFloatingButton;
 }  // namespace UI
 
 namespace Game {
 
-enum class BadgeRaceEventState;
-enum class BalloonRiseEventState;
 enum class CollectionElementUnlockType;
-enum class CollectionTabType;
-enum class RaceState;
-enum class UnlockableStatus;
-enum class WinStreakEventState;
-class GameplayStartConfig;
 class IUnlockable;
-struct ChestData;
-struct CollectionElementProgress;
 struct CollectionElementRewardConfig;
 struct DiffEventPayload;
 struct DiffedChestData;
-struct GameStateChangeContainer;
 struct InterstitialAdRequest;
 struct LevelResultDataContainer;
 struct PlayOnResumeContext;
@@ -107,13 +96,8 @@ struct LockChanged : Signal<IUnlockable*> {};
 
 // A level from outside
 
-struct StartGameplay : Signal<std::shared_ptr<GameplayStartConfig>> {};
-/// With the boosters that were chosen for it.
-struct RetryGame : Signal<RetryReason, std::vector<BoosterType>> {};
-struct GameSuccessNextLevel : Signal<> {};
 /// Nobody can play without a life. Who asked; answered with whether one was obtained.
 struct PlayerNoHealth : Signal<std::string, Completion<bool>> {};
-struct GameplayStateChanged : Signal<GameStateChangeContainer> {};
 struct GameplayFinished : Signal<bool /* success */, GameBaseType> {};
 /// The outcome is final: won, or lost and given up.
 struct GameplayFinishedCompletely : Signal<LevelResultDataContainer> {};
@@ -121,15 +105,7 @@ struct GameplayFinishedCompletely : Signal<LevelResultDataContainer> {};
 struct GameIsClosedOrCrashedOnGameplay : Signal<> {};
 /// The player goes on with a lost level.
 struct KeepPlayingTheGame : Signal<PlayOnResumeContext> {};
-/// The player won't.
-struct LevelFailApproved : Signal<> {};
 struct GameFailed : Signal<DiffInfo> {};
-/// The player left the level from its settings.
-struct LevelQuit : Signal<> {};
-struct InfiniteBoosterUsed : Signal<BoosterType> {};
-/// Which boosters are chosen for the next level; the answer comes at once.
-struct RequestSelectedBoosters : Signal<std::function<void(std::vector<BoosterType>)>> {};
-struct TryRequestNextPreLevelPopupTutorial : Signal<> {};
 struct UpdateWinStreakCountForGift : Signal<bool /* won */, bool /* the gift was earned before */> {};
 struct WinStreakCountForTaskUpdated : Signal<> {};
 
@@ -149,43 +125,17 @@ struct ProgressEarned : Signal<ProgressSignalMeta, DiffInfo> {};
 struct ProgressEarnedGiven : Signal<ProgressSignalMeta, DiffInfo> {};
 /// From the debug panel, after `ProgressEarned`.
 struct ProgressEarnedFromSR : Signal<ProgressSignalMeta, DiffInfo> {};
-struct SeriesProgressEarned : Signal<ProgressSignalMeta, DiffInfo> {};
 /// An amount changed.
 struct ItemDiff : Signal<DiffEventPayload> {};
 
 /// Shows what was earned since: at once, or as a step of the menu's queue.
 struct InstantRunRewards : Signal<> {};
 struct EnqueueRunRewards : Signal<> {};
-struct RunRewardsFinished : Signal<> {};
-struct GoldAmountChanged : Signal<MenuRewardData> {};
 /// A popup with a title (a term) and the rewards.
 struct RewardGiven : Signal<std::string, RewardSignalMetas, DiffInfo> {};
-struct RaceRewardGiven : Signal<std::string, RewardSignalMetas, DiffInfo> {};
-struct BadgeRaceRewardGiven : Signal<std::string, RewardSignalMetas, DiffInfo> {};
-struct ChapterRewardGiven : Signal<std::string, RewardSignalMetas, DiffInfo> {};
 
 /// A chest is first kept, then opened.
 struct GeneratePredefinedChest : Signal<DiffedChestData> {};
-struct ChestToBeOpened : Signal<ChestData> {};
-struct OpenChestInstant : Signal<ChestType> {};
-struct ChestOpened : Signal<ChestType, std::vector<RewardData>, DiffInfo> {};
-
-struct PlayerHealthTimerTick : Signal<float /* seconds to the next life */, float /* unlimited seconds left */> {};
-struct UnlimitedHealthTimedOut : Signal<> {};
-
-// Series and chapters
-
-struct MultipleSeriesUnlocked : Signal<> {};
-struct MultipleSeriesUnlockedNotified : Signal<> {};
-struct NotifyStoryUnlockAgain : Signal<> {};
-struct RequestChangeNotifyStateForEnoughCurrencyToBuyStory : Signal<> {};
-struct RequestUpdateSeriePopupCosts : Signal<> {};
-struct NewSerieCompleted : Signal<std::string> {};
-struct SerieUnlockStatusChanged : Signal<std::string, UnlockableStatus> {};
-/// A won episode that had been won before: in the place of its progress.
-struct SetIsSerieAlreadyCompleted : Signal<> {};
-struct ChapterRewardClaimed : Signal<> {};
-struct UpdateChapterUI : Signal<> {};
 
 // Advertisements
 
@@ -216,45 +166,8 @@ struct SegmentationIgasTypeChanged : Signal<IgasType /* now */> {};
 struct PreCastSeasonalOfferChanged : Signal<SeasonType> {};
 struct SeasonalEventChanged : Signal<SeasonType, const SeasonalEventAssetDataBase*> {};
 
-// Events
+// What features tell those above them
 
-struct CheckWinStreakFail : Signal<Completion<>> {};
-struct WinStreakEventStateChanged : Signal<WinStreakEventState, WinStreakEventState> {};
-
-struct RaceStateChanged : Signal<RaceState, RaceState> {};
-struct RaceStarted : Signal<> {};
-struct RaceFinished : Signal<> {};
-struct RaceFinishedWithRank : Signal<int> {};
-struct RaceBotScoresUpdated : Signal<> {};
-struct RaceRewardClaimed : Signal<int /* rank */> {};
-struct RaceAnimationStartPlaying : Signal<> {};
-struct ShowUpRaceFinish : Signal<int /* rank */> {};
-
-struct BadgeRaceStatusChanged : Signal<BadgeRaceEventState, BadgeRaceEventState> {};
-struct BadgeRaceTournamentInitialized : Signal<> {};
-
-struct BalloonRiseEventStateChanged : Signal<BalloonRiseEventState, BalloonRiseEventState> {};
-struct BalloonRiseEventDataUpdated : Signal<> {};
-struct BalloonRiseEventStageCompleted : Signal<> {};
-struct BalloonRiseEventFinishSuccess : Signal<> {};
-struct BalloonRiseEventRewardClaimed : Signal<int> {};
-struct BalloonRiseEventClaimAllClicked : Signal<> {};
-struct BalloonRiseEventAllAvailableRewardsAreClaimed : Signal<> {};
-struct RequestJoinBalloonRise : Signal<> {};
-
-struct DailyChainRewardRefreshed : Signal<> {};
-struct DailyChainFreeRewardRefreshed : Signal<> {};
-struct DailyChainFreeRewardClaimed : Signal<> {};
-struct DailyChainRewardClaimed : Signal<int> {};
-struct ShowUpDailyChainRewardPopup : Signal<> {};
-
-struct MiniGameGameplayRequested : Signal<std::string /* name of the event */> {};
-struct MiniGameStateDecided : Signal<MiniGameType> {};
-struct MiniGameEventStageCompleted : Signal<> {};
-/// Its tickets came or went: how many there are now.
-struct MiniGameTicketCountUpdated : Signal<MiniGameType, int> {};
-/// The player has left the game for the menu; the cycle may go on.
-struct MiniGameEventHaltToMenu : Signal<MiniGameType> {};
 /// Tickets that were left when an event ended became something else.
 struct TicketToBoosterConversionGiven : Signal<TicketToBoosterConversionGiven> {
   std::string eventName;
@@ -262,25 +175,9 @@ struct TicketToBoosterConversionGiven : Signal<TicketToBoosterConversionGiven> {
   RewardSignalMeta reward;
   DiffInfo why;
 };
-
-// Collection
-
-struct CollectionTaskUnlocked : Signal<> {};
 struct CollectionElementItemsUnlocked
     : Signal<Engine::OrderedMap<CollectionElementUnlockType, std::vector<CollectionElementRewardConfig>>> {};
-struct CollectionElementProgressUpdated : Signal<CollectionElementUnlockType, CollectionElementProgress> {};
-struct CollectionPanelRequested : Signal<CollectionTabType> {};
-struct RequestUpdateCollectionPanel : Signal<CollectionElementUnlockType> {};
-
-// Partners
-
-struct OnBrightDataChoiceChanged : Signal<bool, std::vector<RewardData>> {};
 struct BrightDataIsDisabledWhenAccepted : Signal<> {};
-struct OnAlmediaStatusChanged : Signal<bool> {};
-struct AlmediaLinkStateChanged : Signal<bool /* linked */, bool /* pending */> {};
-struct AlmediaConsumableRewardEligible : Signal<> {};
-struct AlmediaRewardsGiven : Signal<> {};
-struct ShowAlmediaRewardPopup : Signal<std::shared_ptr<UI::RewardPopupProperties>> {};
 
 // The menu
 
@@ -293,24 +190,12 @@ struct ClickAnalyticsSignal : Signal<UI::ScreenId, std::string /* button */> {};
 struct TutorialPopupPointerClick : Signal<Engine::Vec2 /* of the screen */> {};
 struct FloatingButtonStatusChanged : Signal<Ref<UI::CustomFloatingButton>, bool> {};
 
-struct MainMenuScrollRectScrollValueChanged : Signal<float> {};
-struct MainMenuScrollRectDragBegin : Signal<> {};
-struct MainMenuScrollRectDragEnded : Signal<float /* speed */> {};
 struct MainMenuScrollRectDragBeginByAnyAction : Signal<> {};
 struct MainMenuScrollRectDragEndByAnyAction : Signal<> {};
-struct MainMenuScrollValueChangedSignal : Signal<float> {};
-struct MainMenuSelectedIndexChangedSignal : Signal<int, bool /* by the navigation bar */> {};
-struct MainMenuScrollingCompleted : Signal<> {};
-struct MainMenuDragEnded : Signal<> {};
-struct NavigationMenuItemClickedSignal : Signal<int> {};
 struct NavigateAfterTopPanelClicked : Signal<int, std::shared_ptr<UI::AMainMenuPanelOpeningParameters>> {};
-struct NavigateInstant : Signal<int> {};
 
 // The debug panel
 
-struct OpenChosenLevelByID : Signal<std::string> {};
-struct StartLeagueFromCheat : Signal<> {};
 struct UpdateBotFromCheat : Signal<int, int> {};
-struct CollectionProgressEarnedFromSR : Signal<MiniGameType> {};
 
 }  // namespace Common

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/signals.h"
 #include "engine/core/clock.h"
 #include "engine/core/time.h"

@@ -4,6 +4,7 @@
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/i_manager.h"
+#include "app/item_types.h"
 #include "app/signals.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"

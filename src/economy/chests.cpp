@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "app/app_log.h"
+#include "app/diff_reason.h"
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"
 #include "app/signals.h"
+#include "economy/rewards/reward_signals.h"
 #include "engine/data/register.h"
 #include "sdk/core/save_manager.h"
 

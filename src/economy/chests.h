@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "app/chest_type.h"
 #include "app/diff_info.h"
 #include "app/i_manager.h"
 #include "app/reward_data.h"

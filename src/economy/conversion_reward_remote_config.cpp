@@ -1,7 +1,5 @@
 #include "economy/conversion_reward_remote_config.h"
 
-#include <charconv>
-
 #include "engine/data/register.h"
 #include "engine/data/text_parts.h"
 
@@ -14,11 +12,8 @@ namespace {
 /// Pieces that are no number are passed over.
 std::vector<int> ReadNumbers(std::string_view text) {
   std::vector<int> numbers;
-  for (const std::string_view piece : Engine::Split(text, ',')) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(piece.data(), piece.data() + piece.size(), number);
-    if (error == std::errc() && end == piece.data() + piece.size()) numbers.push_back(number);
-  }
+  for (const std::string_view piece : Engine::Split(text, ','))
+    if (const auto number = Engine::ParseNumber(piece)) numbers.push_back(*number);
   return numbers;
 }
 

@@ -1,6 +1,7 @@
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/rewards.h"
-#include "app/signals.h"
 #include "economy/player_health_manager.h"
 #include "engine/shell/debug_options.h"
 

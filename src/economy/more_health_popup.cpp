@@ -1,19 +1,23 @@
 #include "economy/more_health_popup.h"
 
 #include "app/app_manager.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/localization_helper.h"
 #include "app/player_health_remote_configs.h"
 #include "app/rewards.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/banners/banner_offer_area.h"
+#include "economy/life_signals.h"
 #include "economy/player_health_manager.h"
+#include "economy/skip_it_widget.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "sdk/core/save_manager.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
-#include "economy/skip_it_widget.h"
 
 namespace UI {
 
@@ -62,7 +66,7 @@ void MoreHealthPopup::OnPropertiesSet() {
 }
 
 void MoreHealthPopup::On_UIOpen() {
-  Listen<Common::PlayerHealthTimerTick>(&MoreHealthPopup::OnPlayerHealthTimerTick);
+  Listen<Game::PlayerHealthTimerTick>(&MoreHealthPopup::OnPlayerHealthTimerTick);
   Listen<Common::ConsumableEarnedGiven>(&MoreHealthPopup::OnConsumableEarnedGiven);
   OnPlayerHealthTimerTick(Lives::RemainingTime());
   ShowHealth();
@@ -78,7 +82,7 @@ void MoreHealthPopup::On_UIOpen() {
 }
 
 void MoreHealthPopup::On_UIClose() {
-  StopListening<Common::PlayerHealthTimerTick>(&MoreHealthPopup::OnPlayerHealthTimerTick);
+  StopListening<Game::PlayerHealthTimerTick>(&MoreHealthPopup::OnPlayerHealthTimerTick);
   StopListening<Common::ConsumableEarnedGiven>(&MoreHealthPopup::OnConsumableEarnedGiven);
   currencyPanel.Reset();
   bannerOfferArea->Hide();

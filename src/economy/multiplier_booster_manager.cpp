@@ -2,6 +2,7 @@
 
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
 #include "economy/pre_level_popup_remote_configs.h"

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <limits>
 
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/player_health_remote_configs.h"
 #include "app/signals.h"
 #include "app/time_manager.h"

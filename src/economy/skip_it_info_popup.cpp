@@ -1,5 +1,6 @@
 #include "economy/skip_it_info_popup.h"
 
+#include "app/screen_id.h"
 #include "economy/skip_it_save_data.h"
 #include "engine/data/register.h"
 #include "sdk/core/save_manager.h"

@@ -1,6 +1,8 @@
 #include "economy/skip_it_widget.h"
 
+#include "app/item_types.h"
 #include "app/rewards.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/skip_it_save_data.h"
 #include "engine/canvas/image.h"

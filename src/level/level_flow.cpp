@@ -1,11 +1,12 @@
 #include "level/level_flow.h"
 
 #include "app/app_manager.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/player_health_remote_configs.h"
 #include "app/signals.h"
 #include "content/content_signals.h"
-#include "level/core/play_on_config.h"
 #include "economy/player_health_manager.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/core/log.h"
@@ -13,6 +14,8 @@
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
+#include "level/core/play_on_config.h"
+#include "level/level_signals.h"
 #include "level/modes/story_level_save_data.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/utils.h"
@@ -35,9 +38,9 @@ const LevelControllerBase* Played() {
 }  // namespace
 
 void LevelFlow::OnCreate() {
-  Listen<Common::StartGameplay>(&LevelFlow::OnStartGameplay);
-  Listen<Common::RetryGame>(&LevelFlow::OnRetryGame);
-  Listen<Common::GameSuccessNextLevel>(&LevelFlow::OnSuccessToNextLevel);
+  Listen<Game::StartGameplay>(&LevelFlow::OnStartGameplay);
+  Listen<Game::RetryGame>(&LevelFlow::OnRetryGame);
+  Listen<Game::GameSuccessNextLevel>(&LevelFlow::OnSuccessToNextLevel);
   Listen<Common::GameplayFinished>(&LevelFlow::OnGameplayFinished);
   Listen<Common::GameFailed>(&LevelFlow::OnGameFailed);
   Listen<Common::ReturnToMenu>(&LevelFlow::OnReturnToMenu);

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "app/game_types.h"
+#include "app/screen_id.h"
 #include "ui/frame/screen_properties.h"
 
 namespace Game {

@@ -2,7 +2,7 @@
 #include <cstdlib>
 
 #include "app/app_manager.h"
-#include "app/signals.h"
+#include "app/screen_id.h"
 #include "engine/core/world.h"
 #include "engine/graphics/camera.h"
 #include "engine/input/input.h"
@@ -16,6 +16,7 @@
 #include "level/core/multiple_level_manager.h"
 #include "level/core/post_process_data.h"
 #include "level/core/question_based_level.h"
+#include "level/level_signals.h"
 #include "ui/frame/ui_frame.h"
 
 // Words that play a level as a finger does, from the waiting list to a seat, and what the debug panel does with
@@ -171,7 +172,7 @@ const Engine::ScenarioWord tapSeat("tapseat", "tapseat empty|NAME", [](const Eng
 
 /// Without the popups before it.
 const Engine::ScenarioWord play("play", "play", [](const Engine::ScenarioLine&) {
-  Engine::Dispatch<Common::StartGameplay>(MakeStartConfig<StoryGameplayStartConfig>(
+  Engine::Dispatch<Game::StartGameplay>(MakeStartConfig<StoryGameplayStartConfig>(
       GameplayStartConfig::Options{.startedFrom = "scenario", .useHealth = true}));
   Scenario::Run(3);
 });
@@ -200,7 +201,7 @@ const DebugValue levelId("3-Gameplay", "LevelId", idToPlay);
 const DebugAction changeLevel("3-Gameplay", "ChangeLevelWithId", [] {
   if (idToPlay.empty()) return;
   EndLevel(true);
-  Engine::Dispatch<Common::OpenChosenLevelByID>(idToPlay);
+  Engine::Dispatch<Game::OpenChosenLevelByID>(idToPlay);
 });
 const DebugAction passLevel("3-Gameplay", "PassLevel", [] { EndLevel(true); });
 const DebugAction loseLevel("3-Gameplay", "LoseLevel", [] { EndLevel(false); });

@@ -1,25 +1,27 @@
 #include "level/level_screens.h"
 
+#include "app/ads/ad_remote_config.h"
+#include "app/ads/ad_requests.h"
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
 #include "app/global_save_data.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
-#include "app/ads/ad_remote_config.h"
-#include "app/ads/ad_requests.h"
-#include "level/core/play_on_config.h"
+#include "economy/booster_config.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/data/register.h"
 #include "engine/motion/delayed_call.h"
-#include "economy/booster_config.h"
 #include "level/core/booster_manager.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_start_config.h"
-#include "level/level_flow.h"
+#include "level/core/play_on_config.h"
 #include "level/league/seat_league_manager.h"
+#include "level/level_flow.h"
+#include "level/level_popup_properties.h"
+#include "level/level_signals.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
-#include "level/level_popup_properties.h"
 
 namespace UI {
 
@@ -54,8 +56,8 @@ void CallInLevel(Engine::Component& owner, const Game::LevelBase* level, float s
 
 void LevelScreens::OnCreate() {
   Listen<StartStoryGameplayFromUI>(&LevelScreens::OnStartRequested);
-  Listen<Common::GameplayStateChanged>(&LevelScreens::OnGameplayStateChanged);
-  Listen<Common::LevelFailApproved>(&LevelScreens::OnLevelFailApproved);
+  Listen<Game::GameplayStateChanged>(&LevelScreens::OnGameplayStateChanged);
+  Listen<Game::LevelFailApproved>(&LevelScreens::OnLevelFailApproved);
 }
 
 // What the play button does between the story and a league that the player has not joined.
@@ -86,7 +88,7 @@ void LevelScreens::OnStartRequested(const StartStoryGameplayFromUI& request) {
   else
     config = Game::MakeStartConfig<Game::StoryGameplayStartConfig>(options);
   config->TakeBoosters(request.boosters);
-  const auto start = [config] { Dispatch<Common::StartGameplay>(config); };
+  const auto start = [config] { Dispatch<Game::StartGameplay>(config); };
   if (!Game::LevelFlow::CanStartGamePlay()) return start();
   Dispatch<Common::RequestPotentialInterstitialAd>(
       Game::InterstitialAdRequest{InterstitialAdOrigin::start_level, request.screen, start});
@@ -121,7 +123,7 @@ void LevelScreens::OnWon(const Game::MultipleLevelManager& levels) {
     Game::PlaySound(Game::AudioEnum::LevelWin);
     const Game::LevelScreen next = played->WonScreen();
     // A lesson is over: straight on to the first real level.
-    if (next.id == ScreenId::None) return Dispatch<Common::GameSuccessNextLevel>();
+    if (next.id == ScreenId::None) return Dispatch<Game::GameSuccessNextLevel>();
     if (!Game::AdRemoteConfig::ShowInterstitialAtResult)
       UIFrame::Instance()->OpenWindow(next.id, next.properties);
     else

@@ -6,6 +6,8 @@
 
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
+#include "app/screen_id.h"
 #include "engine/canvas/text.h"
 #include "engine/core/time.h"
 #include "engine/graphics/window.h"

@@ -4,12 +4,14 @@
 #include <limits>
 
 #include "app/app_manager.h"
+#include "app/diff_reason.h"
+#include "app/item_types.h"
+#include "app/level_result.h"
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "economy/multiplier_booster_manager.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_controller.h"
-#include "app/level_result.h"
 #include "level/league/seat_league_manager.h"
 #include "sdk/core/save_manager.h"
 

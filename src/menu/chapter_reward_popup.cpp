@@ -1,9 +1,10 @@
 #include "menu/chapter_reward_popup.h"
 
 #include "app/app_manager.h"
-#include "app/signals.h"
+#include "app/screen_id.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "level/level_signals.h"
 #include "level/modes/chapter_system_manager.h"
 #include "ui/frame/screen_requests.h"
 
@@ -13,8 +14,8 @@ COMPONENT(ChapterRewardPopup)
 
 namespace {
 
-const Answers<Common::ChapterRewardGiven> given([](const std::string& title, const Game::RewardSignalMetas& rewards,
-                                                   const Game::DiffInfo& why) {
+const Answers<Game::ChapterRewardGiven> given([](const std::string& title, const Game::RewardSignalMetas& rewards,
+                                                 const Game::DiffInfo& why) {
   const auto* chapters = Game::AppManager::GetManager<Game::ChapterSystemManager>();
   EnqueuePopupToMenuProcessQueue(MenuProcessPriority::ChapterFinish, ScreenId::ChapterRewardPopup,
                                  std::make_shared<ChapterRewardPopupProperties>(

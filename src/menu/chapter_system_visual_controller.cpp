@@ -7,6 +7,7 @@
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "level/level_signals.h"
 #include "level/modes/chapter_system_manager.h"
 
 namespace UI {

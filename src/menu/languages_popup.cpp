@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
+#include "app/analytics/tallybird_event_helper.h"
 #include "app/app_manager.h"
 #include "app/localization_system.h"
 #include "app/remote_config.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
-#include "app/analytics/tallybird_event_helper.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/localisation.h"

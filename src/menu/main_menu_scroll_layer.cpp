@@ -6,6 +6,7 @@
 #include "app/signals.h"
 #include "engine/data/register.h"
 #include "menu/main_menu_scroll_rect.h"
+#include "menu/menu_signals.h"
 
 namespace UI {
 

@@ -5,6 +5,7 @@
 
 #include "app/signals.h"
 #include "engine/data/register.h"
+#include "menu/menu_signals.h"
 #include "ui/frame/ui_signals.h"
 
 namespace UI {

@@ -1,9 +1,10 @@
 #include "menu/navigation_menu_item.h"
 
-#include "app/signals.h"
+#include "app/screen_id.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "menu/menu_signals.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {

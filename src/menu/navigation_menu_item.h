@@ -3,11 +3,11 @@
 #include <boost/describe/class.hpp>
 #include <string>
 
+#include "app/game_types.h"
 #include "engine/core/component.h"
 #include "engine/core/object.h"
 #include "engine/graphics/sprite.h"
 #include "engine/motion/tween.h"
-#include "app/screen_id.h"
 
 namespace Engine {
 class Image;
@@ -20,7 +20,7 @@ class CustomButton;
 
 /// One panel of the main menu, and how the navigation bar shows it.
 struct NavigationMenuItemMeta {
-  ScreenId panel = ScreenId::None;
+  ScreenId panel{};
   Engine::SpriteRef selectedSprite = nullptr;
   /// A term.
   std::string title;

@@ -1,7 +1,8 @@
 #include "menu/navigation_panel.h"
 
-#include "app/signals.h"
+#include "app/screen_id.h"
 #include "engine/data/register.h"
+#include "menu/menu_signals.h"
 #include "ui/frame/ui_signals.h"
 
 namespace UI {

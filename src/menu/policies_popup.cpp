@@ -1,5 +1,6 @@
 #include "menu/policies_popup.h"
 
+#include "app/screen_id.h"
 #include "engine/canvas/scroll_rect.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"

@@ -2,6 +2,7 @@
 
 #include "app/analytics/event_log.h"
 #include "app/app_log.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/text.h"
 #include "engine/data/localisation.h"

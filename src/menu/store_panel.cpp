@@ -1,12 +1,15 @@
 #include "menu/store_panel.h"
 
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/item_types.h"
 #include "app/remote_config.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/store/store_area.h"
 #include "economy/store/store_rewarded_manager.h"
 #include "economy/store_signals.h"
 #include "engine/data/register.h"
+#include "menu/menu_signals.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
@@ -28,7 +31,7 @@ const Answers<TopAreaCurrencyClicked> topArea([](Game::ConsumableItemType type, 
   else if (Game::RemoteConfig::TopPanelStoreSectionNavigationEnabled)
     Engine::Dispatch<Common::NavigateAfterTopPanelClicked>(0, std::make_shared<StorePanelOpeningParameters>(type));
   else
-    Engine::Dispatch<Common::NavigationMenuItemClickedSignal>(0);
+    Engine::Dispatch<UI::NavigationMenuItemClickedSignal>(0);
 });
 
 }  // namespace

@@ -5,6 +5,7 @@
 
 #include "app/app_manager.h"
 #include "app/remote_config.h"
+#include "app/screen_id.h"
 #include "app/version.h"
 #include "engine/canvas/canvas.h"
 #include "engine/core/log.h"
@@ -12,6 +13,7 @@
 #include "engine/data/template.h"
 #include "level/level_popup_properties.h"
 #include "menu/main_menu_scroll_layer.h"
+#include "menu/menu_signals.h"
 #include "menu/navigation_panel.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/screen_requests.h"
@@ -40,7 +42,7 @@ void UIManager::OnCreate() {
   Listen<ShowPopup>(open);
   Listen<BlockUserInput>(&UIManager::OnBlockUserInput);
   Listen<ForceResetBlockUserInput>([this] { SetBlocks({}); });
-  Listen<Common::MainMenuSelectedIndexChangedSignal>(&UIManager::OnMenuPanelSelected);
+  Listen<UI::MainMenuSelectedIndexChangedSignal>(&UIManager::OnMenuPanelSelected);
   // Popups may ask for the bar on top while there is no menu.
   UIFrame::Instance()->GetScreen(ScreenId::CurrencyPanel);
   Listen<CurrencyPanelVisibilityUpdated>([](bool isVisible) {
@@ -124,11 +126,11 @@ void UIManager::OnDisplayMenu(const Game::ReturnToMenuData& data) {
   home->state = data.state;
   frame.ShowPanel(ScreenId::HomePanel, home);
   frame.SetCurrentlyOpenedPanel(ScreenId::HomePanel);
-  Dispatch<Common::NavigateInstant>(HomePanelIndex);
+  Dispatch<UI::NavigateInstant>(HomePanelIndex);
   frame.ShowPanel(ScreenId::NavigationPanel);
   frame.ShowPanel(ScreenId::CurrencyPanel);
   Dispatch<Common::EnqueueRunRewards>();
-  Dispatch<Common::MainMenuDragEnded>();
+  Dispatch<UI::MainMenuDragEnded>();
 }
 
 void UIManager::HideAllMenuElements() {

@@ -2,7 +2,9 @@
 
 #include "app/analytics/player_data.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/reward_data.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"

@@ -1,4 +1,5 @@
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "economy/chests.h"
 #include "engine/data/enum_type.h"
 #include "engine/shell/scenario.h"

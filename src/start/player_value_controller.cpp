@@ -11,6 +11,7 @@
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "features/series/multiple_series_save_data.h"
+#include "features/series/series_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "level/league/seat_league_manager.h"
 #include "sdk/analytics/analytics_manager.h"
@@ -64,7 +65,7 @@ void PlayerValueController::Initialize() {
     if (result.isSuccess && result.gameBaseType == GameBaseType::StoryBased)
       UpdateLevelCount(GlobalSaveData::Level.Amount());
   });
-  Listen<Common::NewSerieCompleted>([] {
+  Listen<Game::NewSerieCompleted>([] {
     if (const int count = MultipleSeriesSaveHelper::GetCompletedSerieCount(); count > 0)
       SendEvent(Format("StoryCompleted_{0}", count));
   });

@@ -1,7 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "app/audio_data.h"
 #include "app/character_names.h"
+#include "app/chest_type.h"
+#include "app/item_description.h"
 #include "app/item_sprites.h"
 #include "engine/data/assets.h"
 #include "engine/data/enum_type.h"
@@ -31,6 +35,25 @@ TEST(GameData, EverythingThatIsOwnedHasAPicture) {
     EXPECT_TRUE(ItemSprite(static_cast<ConsumableItemType>(item.value), true)) << item.name;
   for (const auto& chest : Engine::EnumNames<ChestType>())
     EXPECT_TRUE(ChestSprite(static_cast<ChestType>(chest.value), true)) << chest.name;
+}
+
+template <class E>
+void ExpectDescribed(std::set<DiffItemId>& events) {
+  for (const auto& [name, value] : Engine::EnumNames<E>()) {
+    const ItemDescription* item = DescriptionOf(static_cast<E>(value));
+    ASSERT_TRUE(item) << name << " has no KnownItem";
+    EXPECT_NE(item->event, DiffItemId::unknown) << name;
+    EXPECT_TRUE(events.insert(item->event).second) << name << " has the event of another item";
+    if constexpr (std::is_same_v<E, ConsumableItemType>) {
+      EXPECT_TRUE(item->amount) << name << " is kept nowhere";
+    }
+  }
+}
+
+TEST(GameData, EveryItemIsDescribed) {
+  std::set<DiffItemId> events;
+  ExpectDescribed<ConsumableItemType>(events);
+  ExpectDescribed<ProgressItemType>(events);
 }
 
 TEST(GameData, ThereAreNamesEnoughForALevel) {

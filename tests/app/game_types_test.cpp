@@ -1,12 +1,15 @@
 #include "app/game_types.h"
+#include "app/chest_type.h"
 
 #include <gtest/gtest.h>
 
 #include "app/diff_info.h"
+#include "app/diff_reason.h"
+#include "app/item_types.h"
 #include "app/reward_data.h"
+#include "app/screen_id.h"
 #include "app/sounds.h"
 #include "engine/data/record.h"
-#include "app/screen_id.h"
 
 namespace Game {
 namespace {

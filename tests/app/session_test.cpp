@@ -2,10 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "app/ads/ad_requests.h"
 #include "app/global_save_data.h"
 #include "app/played_game.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
-#include "app/ads/ad_requests.h"
 #include "engine/core/application.h"
 #include "engine/core/clock.h"
 #include "sdk/ads/ad_manager.h"

@@ -7,12 +7,13 @@
 
 #include <algorithm>
 
+#include "app/analytics/event_log.h"
 #include "app/app_manager.h"
 #include "app/diff_info.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
 #include "app/i_manager.h"
 #include "app/signals.h"
-#include "app/analytics/event_log.h"
 #include "engine/core/application.h"
 #include "engine/core/guard.h"
 #include "engine/core/log.h"
@@ -22,7 +23,6 @@
 #include "sdk/core/remote_config_source.h"
 #include "sdk/core/save_manager.h"
 #include "support/own_folder.h"
-#include "ui/frame/ui_signals.h"
 
 namespace Game {
 namespace {

@@ -4,6 +4,7 @@
 
 #include "app/global_save_data.h"
 #include "app/i_manager.h"
+#include "app/item_types.h"
 #include "app/running_game.h"
 #include "app/signals.h"
 

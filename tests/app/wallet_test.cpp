@@ -2,13 +2,15 @@
 
 #include <gtest/gtest.h>
 
+#include "app/analytics/diff_event_payload.h"
 #include "app/app_manager.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
 #include "app/i_manager.h"
+#include "app/item_types.h"
 #include "app/rewards.h"
 #include "app/running_game.h"
 #include "app/signals.h"
-#include "app/analytics/diff_event_payload.h"
 #include "engine/core/log.h"
 
 namespace Game {

@@ -2,11 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include "app/ads/ad_requests.h"
 #include "app/global_save_data.h"
 #include "app/played_game.h"
 #include "app/rewards.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
-#include "app/ads/ad_requests.h"
 #include "economy/player_health_manager.h"
 #include "support/own_folder.h"
 #include "ui/frame/ui_frame.h"

@@ -3,7 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "app/app_manager.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/player_health_remote_configs.h"
 #include "app/rewards.h"
 #include "app/running_game.h"

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "app/item_types.h"
 #include "app/played_game.h"
 #include "app/rewards.h"
 #include "content/content_signals.h"

@@ -3,8 +3,8 @@
 #include <functional>
 #include <string>
 
+#include "app/game_types.h"
 #include "engine/core/task.h"
-#include "app/screen_id.h"
 
 namespace Game {
 
@@ -22,7 +22,7 @@ NAMED_ENUM(RewardedAdOrigin, finish_fail_continue = 0, finish_fail_retry = 1, mo
 /// A place where an interstitial might be shown. `OnComplete` is answered exactly once, shown or not.
 struct InterstitialAdRequest {
   InterstitialAdOrigin AdOrigin = InterstitialAdOrigin::start_level;
-  UI::ScreenId ScreenId = UI::ScreenId::None;
+  UI::ScreenId ScreenId{};
   Engine::Completion<> OnComplete;
 };
 

@@ -6,9 +6,9 @@
 #include <string_view>
 #include <vector>
 
-#include "app/diff_info.h"
 #include "app/analytics/diff_event_payload.h"
-#include "app/screen_id.h"
+#include "app/diff_info.h"
+#include "app/game_types.h"
 
 namespace SDK {
 struct CMPConsentResult;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/app_manager.h"
+#include "app/diff_reason.h"
 #include "app/rewards.h"
 #include "economy/banners/offer_banners_scroll_rect.h"
 #include "economy/offers/fail_favor_offer_manager.h"

@@ -2,7 +2,9 @@
 
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/player_health_remote_configs.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/hud/menu_collectible_hud.h"
 #include "economy/skip_it_remote_config.h"

@@ -3,7 +3,6 @@
 #include "app/game_types.h"
 #include "engine/core/object.h"
 #include "engine/core/ref.h"
-#include "app/screen_id.h"
 
 namespace UI {
 
@@ -16,7 +15,7 @@ constexpr bool Has(CurrencyPanelItem all, CurrencyPanelItem part) {
 }
 
 struct UpdateCurrencyPanelInfo {
-  ScreenId CalledFrom = ScreenId::None;
+  ScreenId CalledFrom{};
   CurrencyPanelItem Visibility = CurrencyPanelItem::All;
   /// Where the bar lies meanwhile; none: where it lies by itself.
   Engine::Ref<Engine::Object> TargetParent;

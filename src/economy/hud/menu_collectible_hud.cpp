@@ -4,6 +4,7 @@
 #include "app/haptic_helper.h"
 #include "app/localization_helper.h"
 #include "app/signals.h"
+#include "economy/life_signals.h"
 #include "economy/player_health_manager.h"
 #include "engine/canvas/text.h"
 #include "engine/core/random.h"
@@ -53,9 +54,9 @@ void MenuGoldCollectibleHud::OnItemReached() {
 
 void MenuHealthCollectibleHud::OnCreate() {
   MenuCollectibleHudBase::OnCreate();
-  Listen<Common::UnlimitedHealthTimedOut>(&MenuHealthCollectibleHud::UpdateHud);
+  Listen<Game::UnlimitedHealthTimedOut>(&MenuHealthCollectibleHud::UpdateHud);
   Listen<Common::RemoteConfigFetched>(&MenuHealthCollectibleHud::UpdateHud);
-  Listen<Common::PlayerHealthTimerTick>(&MenuHealthCollectibleHud::OnTimerTick);
+  Listen<Game::PlayerHealthTimerTick>(&MenuHealthCollectibleHud::OnTimerTick);
   Listen(OnAnimComplete, [this] { UpdateHud(); });
 }
 

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "app/diff_reason.h"
 #include "economy/offers/favor_offer_manager.h"
 
 namespace Game {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/item_types.h"
 #include "economy/offers/favor_offer_data.h"
 #include "economy/store/iap_offer_manager.h"
 #include "engine/core/task.h"

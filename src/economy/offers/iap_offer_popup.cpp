@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/screen_id.h"
 #include "economy/offers/iap_offer_popup_reward_area.h"
 #include "economy/store/iap_offer_manager.h"
 #include "economy/store/iap_price_button.h"

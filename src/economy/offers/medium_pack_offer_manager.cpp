@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/item_types.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
 #include "economy/offers/medium_pack_choice.h"

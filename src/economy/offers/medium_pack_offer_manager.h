@@ -3,6 +3,7 @@
 #include <array>
 #include <string_view>
 
+#include "app/diff_reason.h"
 #include "economy/store/iap_offer_manager.h"
 #include "engine/core/task.h"
 #include "engine/data/in_range.h"

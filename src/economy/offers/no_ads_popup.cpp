@@ -1,4 +1,5 @@
 #include "app/ads/ad_manager.h"
+#include "app/item_types.h"
 #include "economy/offers/iap_offer_popup.h"
 #include "economy/offers/offer_popup_enforcer.h"
 #include "economy/store/bundle_reward_area.h"

@@ -1,6 +1,7 @@
 #include "economy/offers/offer_popup_enforcer.h"
 
 #include "app/app_manager.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/offers/iap_offer_popup.h"
 #include "economy/offers/offer_openings.h"

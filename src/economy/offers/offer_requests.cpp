@@ -1,3 +1,4 @@
+#include "app/screen_id.h"
 #include "economy/offers/iap_offer_popup.h"
 #include "economy/store/iap_offer_manager.h"
 #include "ui/frame/screen_requests.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/chest_type.h"
 #include "engine/data/register.h"
 #include "sdk/core/save_manager.h"
 

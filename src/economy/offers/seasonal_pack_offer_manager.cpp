@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "app/app_manager.h"
+#include "app/chest_type.h"
+#include "app/diff_reason.h"
 #include "app/nullable_json_parser.h"
 #include "app/seasonal_event_manager.h"
 #include "app/signals.h"

@@ -4,6 +4,7 @@
 
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/nullable_json_parser.h"
 #include "economy/player_health_manager.h"
 #include "economy/store/iap_purchase_handler.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/diff_reason.h"
 #include "economy/offers/favor_offer_manager.h"
 
 namespace Game {

@@ -1,5 +1,6 @@
 #include "economy/rewards/chest_animator.h"
 
+#include "app/chest_type.h"
 #include "app/haptic_helper.h"
 #include "engine/canvas/image.h"
 #include "engine/data/data_asset.h"

@@ -1,5 +1,7 @@
 #include <cstdlib>
 
+#include "app/diff_reason.h"
+#include "app/item_types.h"
 #include "economy/chests.h"
 #include "engine/data/enum_type.h"
 #include "engine/shell/scenario.h"
@@ -10,8 +12,7 @@ namespace {
 /// "chest Silver gold 50"
 const Engine::ScenarioWord chest("chest", "chest TYPE [ITEM AMOUNT ...]", [](const Engine::ScenarioLine& line) {
   const auto named = [&]<class E>(const std::string& name, E) {
-    for (const auto& known : Engine::EnumNames<E>())
-      if (known.name == name) return static_cast<E>(known.value);
+    if (const auto known = Engine::EnumNamed<E>(name)) return *known;
     throw Engine::ScenarioFailure("there is no \"" + name + "\"");
   };
   ChestData data{{}, named(line[1], ChestType())};

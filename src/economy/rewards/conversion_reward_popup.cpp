@@ -1,6 +1,7 @@
 #include "economy/rewards/conversion_reward_popup.h"
 
 #include "app/audio_manager.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/rewards/reward_item_widget.h"
 #include "engine/canvas/image.h"

@@ -1,5 +1,6 @@
 #include <cstdlib>
 
+#include "app/diff_reason.h"
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "economy/conversion_reward_remote_config.h"

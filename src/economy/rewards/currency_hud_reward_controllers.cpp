@@ -2,18 +2,21 @@
 
 #include <algorithm>
 
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/player_health_remote_configs.h"
 #include "app/rewards.h"
 #include "app/signals.h"
+#include "economy/hud/collectible_hud_item.h"
+#include "economy/hud/menu_collectible_hud.h"
+#include "economy/rewards/reward_priorities.h"
+#include "economy/rewards/reward_signals.h"
 #include "engine/canvas/canvas.h"
 #include "engine/core/random.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
-#include "economy/hud/collectible_hud_item.h"
-#include "economy/hud/menu_collectible_hud.h"
 #include "ui/frame/ui_signals.h"
-#include "economy/rewards/reward_priorities.h"
 #include "economy/rewards/uncollected_rewards.h"
 
 namespace UI {
@@ -102,7 +105,7 @@ void CurrencyHudRewardControllerBase::AddCurrencyWithAnimation(std::int64_t amou
 
 void GoldCurrencyHudRewardController::OnCreate() {
   CurrencyHudRewardControllerBase::OnCreate();
-  Listen<Common::GoldAmountChanged>([this](const MenuRewardData& data) {
+  Listen<Game::GoldAmountChanged>([this](const MenuRewardData& data) {
     if (data.menuOperationType == Game::MenuOperationType::GoldProcess) Show(data);
   });
 }

@@ -6,8 +6,9 @@
 #include <vector>
 
 #include "app/game_types.h"
-#include "engine/core/geometry.h"
+#include "app/item_types.h"
 #include "economy/rewards/menu_rewards_controller_base.h"
+#include "engine/core/geometry.h"
 
 namespace Game {
 struct DiffInfo;

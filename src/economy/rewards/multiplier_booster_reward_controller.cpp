@@ -1,8 +1,11 @@
 #include "economy/rewards/multiplier_booster_reward_controller.h"
 
 #include "app/app_manager.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
 #include "app/haptic_helper.h"
+#include "app/item_types.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/multiplier_booster_manager.h"
 #include "economy/multiplier_booster_timer_widget.h"

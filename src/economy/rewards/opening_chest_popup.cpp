@@ -1,10 +1,11 @@
 #include "economy/rewards/opening_chest_popup.h"
 
 #include "app/audio_manager.h"
-#include "app/signals.h"
+#include "app/screen_id.h"
 #include "economy/chests.h"
 #include "economy/rewards/chest_animator.h"
 #include "economy/rewards/formation.h"
+#include "economy/rewards/reward_signals.h"
 #include "engine/canvas/text.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
@@ -18,12 +19,12 @@ COMPONENT(OpeningChestPopup)
 
 namespace {
 
-const Answers<Common::ChestToBeOpened> inTurn([](const Game::ChestData& chest) {
+const Answers<Game::ChestToBeOpened> inTurn([](const Game::ChestData& chest) {
   EnqueuePopupToMenuProcessQueue(
       MenuProcessPriority::ChestPopup, ScreenId::OpeningChestPopup,
       std::make_shared<OpeningChestPopupProperties>(chest.chestType, chest.chestRewardData.titleLocTerm));
 });
-const Answers<Common::OpenChestInstant> now([](Game::ChestType type) {
+const Answers<Game::OpenChestInstant> now([](Game::ChestType type) {
   OpenScreen(ScreenId::OpeningChestPopup, std::make_shared<OpeningChestPopupProperties>(type, ""));
 });
 
@@ -58,7 +59,7 @@ void OpeningChestPopup::OnOpenClicked() {
   opened = Game::ChestManager::OpenChest(Properties().chestType);
   if (!opened) return UI_Close();
   openButton->Self().SetActive(false);
-  Dispatch<Common::ChestOpened>(Properties().chestType, opened->chestData.chestRewardData.slots, opened->diffInfo);
+  Dispatch<Game::ChestOpened>(Properties().chestType, opened->chestData.chestRewardData.slots, opened->diffInfo);
   chestAnimator->PlayChestOpenAnimation();
 }
 

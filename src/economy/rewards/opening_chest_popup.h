@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "app/chest_type.h"
 #include "economy/chests.h"
 #include "economy/rewards/reward_item_widget.h"
 #include "engine/data/template.h"

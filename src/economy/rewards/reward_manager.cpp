@@ -5,11 +5,12 @@
 
 #include "app/app_log.h"
 #include "app/signals.h"
+#include "economy/rewards/menu_rewards_controller_base.h"
+#include "economy/rewards/reward_signals.h"
 #include "engine/core/guard.h"
 #include "engine/data/register.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/ui_signals.h"
-#include "economy/rewards/menu_rewards_controller_base.h"
 
 namespace UI {
 
@@ -113,7 +114,7 @@ void RewardManager::SetState(RewardManagerState to) {
   Dispatch<RewardManagerStateChanged>(from, to);
   if (to != RewardManagerState::Finished) return;
   std::exchange(onComplete, {})();
-  Dispatch<Common::RunRewardsFinished>();
+  Dispatch<Game::RunRewardsFinished>();
 }
 
 }  // namespace UI

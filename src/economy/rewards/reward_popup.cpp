@@ -4,6 +4,7 @@
 
 #include "app/audio_manager.h"
 #include "app/rewards.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/rewards/formation.h"
 #include "engine/canvas/text.h"

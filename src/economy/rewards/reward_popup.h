@@ -38,7 +38,7 @@ struct RewardPopupProperties : WindowProperties {
 };
 
 /// Answers the signal that rewards were given with their popup, in its turn on the menu. At namespace scope:
-///   const ShowsRewards<Common::RaceRewardGiven> rewarded(ScreenId::RaceRewardPopup, MenuProcessPriority::Race);
+///   const ShowsRewards<Game::RaceRewardGiven> rewarded(ScreenId::RaceRewardPopup, MenuProcessPriority::Race);
 template <class Signal>
 struct ShowsRewards : Answers<Signal> {
   ShowsRewards(ScreenId popup, MenuProcessPriority priority)

@@ -1,21 +1,16 @@
 #include "economy/rewards/reward_utils.h"
 
-#include <charconv>
-
 #include "app/avatar_manager.h"
 #include "app/item_sprites.h"
+#include "app/item_types.h"
 #include "app/reward_data.h"
+#include "engine/data/text_parts.h"
 
 namespace UI {
 namespace {
 
 /// 0 for a text that is no number.
-int ItemId(const Game::RewardData& reward) {
-  const std::string text = reward.itemID.value_or("");
-  int id = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), id);
-  return error == std::errc() && end == text.data() + text.size() ? id : 0;
-}
+int ItemId(const Game::RewardData& reward) { return Engine::ParseNumber(reward.itemID.value_or("")).value_or(0); }
 
 }  // namespace
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "app/screen_id.h"
 #include "economy/rewards/reward_item_container.h"
 #include "engine/canvas/layout.h"
 #include "engine/canvas/pointer.h"

@@ -1,6 +1,7 @@
 #include "economy/store/bundle_reward_area.h"
 
 #include "app/ads/ad_manager.h"
+#include "app/item_types.h"
 #include "app/localization_helper.h"
 #include "app/player_health_remote_configs.h"
 #include "economy/booster_config.h"

@@ -2,10 +2,11 @@
 
 #include <cmath>
 
-#include "engine/canvas/text.h"
-#include "engine/data/register.h"
+#include "app/screen_id.h"
 #include "economy/store/iap_offer_badge_off.h"
 #include "economy/store/iap_offer_off_percents.h"
+#include "engine/canvas/text.h"
+#include "engine/data/register.h"
 #include "ui/widgets/ui_helper.h"
 
 namespace UI {

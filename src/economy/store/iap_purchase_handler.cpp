@@ -4,6 +4,8 @@
 #include <array>
 
 #include "app/app_log.h"
+#include "app/chest_type.h"
+#include "app/diff_reason.h"
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "economy/store/iap_sdk_binding.h"

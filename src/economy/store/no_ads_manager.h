@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/diff_reason.h"
 #include "economy/store/iap_offer_manager.h"
 #include "engine/core/date_time.h"
 

@@ -1,5 +1,6 @@
 #include "economy/store/purchase_popups.h"
 
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/rewards/reward_item_widget.h"
 #include "economy/store/iap_purchase_handler.h"

@@ -4,6 +4,8 @@
 #include <limits>
 
 #include "app/app_manager.h"
+#include "app/diff_reason.h"
+#include "app/item_types.h"
 #include "app/rewards.h"
 #include "economy/store/iap_purchase_handler_controller.h"
 #include "economy/store/iap_sdk_binding.h"

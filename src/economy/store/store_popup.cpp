@@ -2,6 +2,7 @@
 
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/app_manager.h"
+#include "app/screen_id.h"
 #include "economy/store/store_area.h"
 #include "engine/data/register.h"
 #include "sdk/core/utils.h"

@@ -4,6 +4,7 @@
 
 #include "app/app_log.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/nullable_json_parser.h"
 #include "economy/offers/medium_pack_offer_manager.h"
 #include "economy/offers/seasonal_pack_offer_manager.h"

@@ -1,5 +1,6 @@
 #include "economy/store/store_visual_config.h"
 
+#include "app/item_types.h"
 #include "engine/data/register.h"
 
 namespace Game {

@@ -20,16 +20,30 @@ const std::vector<EnumName>& EnumNames() {
   if constexpr (requires { LargeEnumNames(E{}); }) {
     return LargeEnumNames(E{});
   } else {
+    static_assert(boost::describe::has_describe_enumerators<E>::value,
+                  "include the header that lists the members of this enumeration");
     static const auto names = [] {
       std::vector<EnumName> all;
-      if constexpr (boost::describe::has_describe_enumerators<E>::value)
-        boost::mp11::mp_for_each<boost::describe::describe_enumerators<E>>([&](auto e) {
-          all.push_back({e.name, static_cast<std::int64_t>(e.value)});
-        });
+      boost::mp11::mp_for_each<boost::describe::describe_enumerators<E>>([&](auto e) {
+        all.push_back({e.name, static_cast<std::int64_t>(e.value)});
+      });
       return all;
     }();
     return names;
   }
+}
+
+/// `EnumNamed<Fruit>("Pear")`; nothing when no member is called so.
+template <class E>
+std::optional<E> EnumNamed(std::string_view name) {
+  const auto value = ValueIn(EnumNames<E>(), name, false);
+  return value ? std::optional(static_cast<E>(*value)) : std::nullopt;
+}
+/// Also "pear".
+template <class E>
+std::optional<E> EnumNamedIgnoringCase(std::string_view name) {
+  const auto value = ValueIn(EnumNames<E>(), name, true);
+  return value ? std::optional(static_cast<E>(*value)) : std::nullopt;
 }
 
 class EnumType : public ValueType {

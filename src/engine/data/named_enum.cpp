@@ -32,4 +32,10 @@ std::string_view NameIn(const std::vector<EnumName>& names, std::int64_t value) 
   return {};
 }
 
+std::optional<std::int64_t> ValueIn(const std::vector<EnumName>& names, std::string_view name, bool ignoreCase) {
+  for (const EnumName& known : names)
+    if (ignoreCase ? SameIgnoringCase(known.name, name) : known.name == name) return known.value;
+  return {};
+}
+
 }  // namespace Engine

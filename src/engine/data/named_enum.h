@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -21,6 +22,8 @@ const std::vector<EnumName>& KeepEnumNames(std::string_view members);
   }
 
 std::string_view NameIn(const std::vector<EnumName>& names, std::int64_t value);
+/// The value of the first name that fits.
+std::optional<std::int64_t> ValueIn(const std::vector<EnumName>& names, std::string_view name, bool ignoreCase);
 /// "Pear"; empty for a value without a name. Of several names for one value it is the first.
 template <class E>
 std::string_view NameOf(E value) {

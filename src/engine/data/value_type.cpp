@@ -18,14 +18,12 @@ namespace Engine {
 namespace {
 
 template <class T>
-bool ParseNumber(std::string_view text, T& number) {
+bool ReadNumber(std::string_view text, T& number) {
   text = Trimmed(text);
   if (text.size() > 1 && text[0] == '+') text.remove_prefix(1);
-  T read{};
-  const auto [end, wrong] = std::from_chars(text.data(), text.data() + text.size(), read);
-  if (wrong != std::errc() || end != text.data() + text.size() || text.empty()) return false;
-  number = read;
-  return true;
+  const auto read = ParseNumber<T>(text);
+  if (read) number = *read;
+  return read.has_value();
 }
 
 /// Whole numbers; whatever doesn't fit is refused.
@@ -45,7 +43,7 @@ class IntegerType final : public Typed<T, ValueType> {
     } else if (const auto* flag = json.if_bool()) {
       return number = *flag, true;
     } else if (const auto* text = json.if_string()) {
-      if (ParseNumber(*text, number)) return true;
+      if (ReadNumber(*text, number)) return true;
     }
     return reader.FailKind(json, Name());
   }
@@ -53,7 +51,7 @@ class IntegerType final : public Typed<T, ValueType> {
     using Widest = std::conditional_t<std::is_signed_v<T>, std::int64_t, std::uint64_t>;
     json = static_cast<Widest>(*static_cast<const T*>(from));
   }
-  bool ReadText(std::string_view text, void* to) const override { return ParseNumber(text, *static_cast<T*>(to)); }
+  bool ReadText(std::string_view text, void* to) const override { return ReadNumber(text, *static_cast<T*>(to)); }
 };
 
 template <class T>
@@ -62,7 +60,7 @@ class RealType final : public Typed<T, ValueType> {
   bool Read(const Json& json, void* to, Reader& reader) const override {
     T& number = *static_cast<T*>(to);
     if (json.is_number()) return number = json.to_number<T>(), true;
-    if (const auto* text = json.if_string(); text && ParseNumber(*text, number)) return true;
+    if (const auto* text = json.if_string(); text && ReadNumber(*text, number)) return true;
     return reader.FailKind(json, Name());
   }
   void Write(const void* from, Json& json) const override {
@@ -71,9 +69,9 @@ class RealType final : public Typed<T, ValueType> {
     // 0.1f is written as 0.1.
     char buffer[32];
     if (std::is_same_v<T, float> && std::isfinite(number))
-      ParseNumber({buffer, std::to_chars(buffer, buffer + sizeof buffer, number).ptr}, json.get_double());
+      ReadNumber({buffer, std::to_chars(buffer, buffer + sizeof buffer, number).ptr}, json.get_double());
   }
-  bool ReadText(std::string_view text, void* to) const override { return ParseNumber(text, *static_cast<T*>(to)); }
+  bool ReadText(std::string_view text, void* to) const override { return ReadNumber(text, *static_cast<T*>(to)); }
 };
 
 class BoolType final : public Typed<bool, ValueType> {
@@ -160,7 +158,7 @@ class TupleType final : public Typed<T, ValueType> {
     return true;
   }
   static bool ReadOne(const Json& json, float& number) {
-    if (const auto* text = json.if_string()) return ParseNumber(*text, number);
+    if (const auto* text = json.if_string()) return ReadNumber(*text, number);
     return json.is_number() && (number = json.to_number<float>(), true);
   }
   void Write(const void* from, Json& json) const override {

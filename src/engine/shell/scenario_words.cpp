@@ -1,12 +1,12 @@
 #include "engine/shell/scenario_words.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cstdlib>
 #include <map>
 
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
+#include "engine/data/text_parts.h"
 #include "engine/graphics/window.h"
 
 namespace Engine {
@@ -27,16 +27,9 @@ std::vector<ScenarioValue::Read>& Values() {
   return values;
 }
 
-std::optional<double> Number(std::string_view text) {
-  double number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size()) return {};
-  return number;
-}
-
 /// As numbers where both are; else as text without regard to case, since values say "True" and people "true".
 int Compare(std::string_view actual, std::string_view wanted) {
-  const auto a = Number(actual), b = Number(wanted);
+  const auto a = ParseNumber<double>(actual), b = ParseNumber<double>(wanted);
   if (a && b) return *a < *b ? -1 : *a > *b;
   const auto lower = [](std::string_view s) {
     std::string t(s);

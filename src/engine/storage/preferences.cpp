@@ -1,8 +1,7 @@
 #include "engine/storage/preferences.h"
 
-#include <charconv>
-
 #include "engine/core/log.h"
+#include "engine/data/text_parts.h"
 #include "engine/storage/document_store.h"
 
 namespace Engine {
@@ -13,10 +12,7 @@ constexpr std::string_view Collection = "preferences";
 template <class T>
 T GetNumber(std::string_view key, T otherwise) {
   const auto text = DocumentStore::Main().Read(Collection, key);
-  T value{};
-  if (!text) return otherwise;
-  const auto [end, error] = std::from_chars(text->data(), text->data() + text->size(), value);
-  return error == std::errc() && end == text->data() + text->size() ? value : otherwise;
+  return text ? ParseNumber<T>(*text).value_or(otherwise) : otherwise;
 }
 
 }  // namespace

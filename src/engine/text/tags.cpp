@@ -1,8 +1,8 @@
 #include "engine/text/tags.h"
 
 #include <algorithm>
-#include <charconv>
 
+#include "engine/data/text_parts.h"
 #include "engine/data/value_type.h"
 #include "engine/text/text_style.h"
 
@@ -11,13 +11,6 @@ namespace Engine {
 namespace {
 
 constexpr std::string_view LessThan = "<lt>";
-
-std::optional<float> ParseNumber(std::string_view text) {
-  float value = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc() || end != text.data() + text.size()) return {};
-  return value;
-}
 
 /// The value behind `name=`, in quotes or up to the next blank.
 std::string_view ValueOf(std::string_view tag, std::string_view name) {
@@ -122,7 +115,7 @@ class TagReader {
   }
 
   static bool ApplyNumber(std::string_view value, float& to) {
-    const auto number = ParseNumber(value);
+    const auto number = ParseNumber<float>(value);
     if (number) to = *number;
     return number.has_value();
   }

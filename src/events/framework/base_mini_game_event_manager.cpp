@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "app/app_log.h"
+#include "app/diff_reason.h"
+#include "app/game_event_types.h"
 #include "app/global_save_data.h"
 #include "app/level_result.h"
 #include "app/rewards.h"
@@ -15,6 +17,7 @@
 #include "engine/data/register.h"
 #include "engine/net/network.h"
 #include "events/framework/event_queue_manager.h"
+#include "events/framework/mini_game_event_signals.h"
 #include "sdk/core/save_manager.h"
 #include "ui/frame/ui_signals.h"
 

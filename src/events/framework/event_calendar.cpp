@@ -1,7 +1,6 @@
 #include "events/framework/event_calendar.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "app/app_log.h"
 #include "app/time_manager.h"
@@ -22,13 +21,6 @@ constexpr int MostDays = 10'000;
 
 DateTime OrNow(DateTime time) { return time == DateTime::Min ? TimeManager::GetUtcTime() : time; }
 
-std::optional<int> ParseNumber(std::string_view text) {
-  int number = 0;
-  const auto [stop, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || stop != text.data() + text.size()) return {};
-  return number;
-}
-
 // Entries of a group
 
 struct Entry {
@@ -37,7 +29,7 @@ struct Entry {
 };
 
 std::optional<GameEventID> ParseEvent(std::string_view text) {
-  const auto number = ParseNumber(text);
+  const auto number = Engine::ParseNumber(text);
   for (const Engine::EnumName& name : LargeEnumNames(GameEventID()))
     if (text == name.name || number == name.value) return static_cast<GameEventID>(name.value);
   return {};
@@ -55,8 +47,8 @@ std::optional<Entry> ParseEntry(std::string_view text) {
     const std::size_t days = DigitsFrom(text, bar + 1);
     if (days == 0) continue;
     const auto event = ParseEvent(Engine::Trimmed(text.substr(0, at)));
-    const auto variant = ParseNumber(text.substr(at + 1, subType)),
-               length = ParseNumber(text.substr(bar + 1, days));
+    const auto variant = Engine::ParseNumber(text.substr(at + 1, subType)),
+               length = Engine::ParseNumber(text.substr(bar + 1, days));
     if (!event || !variant || !length || *length > MostDays) return {};
     return Entry{*event, *variant, *length};
   }
@@ -220,7 +212,7 @@ AllowedDays EventUtils::SplitAllowedDays(std::string_view text, std::string_view
   AllowedDays days;
   for (const std::string_view part : Engine::Split(text, ',')) {
     if (text.empty()) break;
-    const auto day = ParseNumber(Engine::Trimmed(part));
+    const auto day = Engine::ParseNumber(Engine::Trimmed(part));
     if (!day || *day < 0 || *day > DaysOfWeek) {
       AppLog::Error("No list of weekdays: " + std::string(text), "SplitAllowedDays");
       return text == otherwise ? AllowedDays() : SplitAllowedDays(otherwise, otherwise);

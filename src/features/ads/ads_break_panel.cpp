@@ -1,4 +1,5 @@
 #include "app/ads/ad_pacing.h"
+#include "app/screen_id.h"
 #include "engine/data/register.h"
 #include "engine/motion/delayed_call.h"
 #include "level/core/gameplay_signals.h"

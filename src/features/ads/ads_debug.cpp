@@ -1,5 +1,6 @@
 #include "app/ads/ad_manager.h"
 #include "app/ads/ad_requests.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/shell/debug_options.h"
 #include "sdk/ads/ad_handlers.h"

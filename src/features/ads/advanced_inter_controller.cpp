@@ -1,7 +1,6 @@
 #include "features/ads/advanced_inter_controller.h"
 
 #include <algorithm>
-#include <charconv>
 #include <optional>
 
 #include "app/ads/ad_manager.h"
@@ -35,17 +34,6 @@ using Remote = AdRemoteConfig;
 using Save = AdSaveData;
 using Engine::Time;
 using Engine::TimeSpan;
-
-namespace {
-
-std::optional<int> WholeNumber(std::string_view text) {
-  int number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size()) return {};
-  return number;
-}
-
-}  // namespace
 
 // Its life
 
@@ -89,7 +77,7 @@ std::vector<int> AdvancedInterController::ParseCooldownByUserDay(std::string_vie
   std::vector<int> seconds;
   for (const std::string_view entry : Engine::Split(text, ',')) {
     const auto parts = Engine::Split(entry, '|');
-    const auto cooldown = WholeNumber(parts[0]), days = WholeNumber(parts.back());
+    const auto cooldown = Engine::ParseNumber(parts[0]), days = Engine::ParseNumber(parts.back());
     if (parts.size() != 2 || !cooldown || !days) {
       seconds.push_back(otherwise);
       break;

@@ -3,6 +3,7 @@
 #include "app/ads/ad_remote_config.h"
 #include "app/ads/audio_ad_remote_config.h"
 #include "app/app_manager.h"
+#include "app/game_event_types.h"
 #include "app/global_save_data.h"
 #include "app/screen_id.h"
 #include "app/signals.h"

@@ -7,7 +7,7 @@
 #include "app/ads/ad_requests.h"
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
-#include "app/signals.h"
+#include "app/screen_id.h"
 #include "economy/store_signals.h"
 #include "engine/core/time.h"
 #include "engine/data/register.h"

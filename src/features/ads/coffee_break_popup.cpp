@@ -1,5 +1,6 @@
 #include "app/ads/ad_requests.h"
 #include "app/audio_manager.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"

@@ -7,7 +7,7 @@
 #include "engine/data/register.h"
 #include "features/adventure_offer/adventure_offer_manager.h"
 #include "features/adventure_offer/adventure_offer_popup.h"
-#include "ui/frame/ui_signals.h"
+#include "features/adventure_offer/adventure_offer_signals.h"
 #include "ui/widgets/discount_offer_display.h"
 #include "ui/widgets/timer_text.h"
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "app/diff_reason.h"
+#include "app/item_types.h"
 #include "app/level_result.h"
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"

@@ -4,6 +4,8 @@
 
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
+#include "app/item_types.h"
+#include "app/screen_id.h"
 #include "economy/rewards/reward_show.h"
 #include "economy/store/iap_price_button.h"
 #include "engine/canvas/layout.h"

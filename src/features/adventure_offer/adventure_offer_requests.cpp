@@ -2,7 +2,7 @@
 
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
-#include "app/signals.h"
+#include "app/screen_id.h"
 #include "economy/offers/offer_popup_enforcer.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "economy/store_signals.h"

@@ -1,9 +1,14 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "engine/core/signal.h"
 #include "engine/core/task.h"
+
+namespace UI {
+struct AdventureOfferPopupProperties;
+}
 
 namespace Game {
 
@@ -15,5 +20,6 @@ struct RequestAdventureOfferIAPBuyOperation : Engine::Signal<std::string, std::s
 /// The price of the size that is offered.
 struct AdventureOfferIAPUpdated : Engine::Signal<std::string, IAPProductMeta> {};
 struct AdventureOfferStepCollected : Engine::Signal<AdventureOfferMissionData> {};
+struct RequestAdventureOfferPopup : Engine::Signal<std::shared_ptr<UI::AdventureOfferPopupProperties>> {};
 
 }  // namespace Game

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "app/diff_reason.h"
 #include "app/extensions.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/level_result.h"
 #include "app/rewards.h"
 #include "app/signals.h"
@@ -12,6 +14,7 @@
 #include "engine/data/register.h"
 #include "events/framework/counted_levels.h"
 #include "events/framework/event_analytics.h"
+#include "features/badge_race/badge_race_signals.h"
 #include "level/core/gameplay_signals.h"
 
 namespace Game {
@@ -103,7 +106,7 @@ void BadgeRaceEventManager::GiveInfiniteHealthOnStartEvent() {
   const RewardData lives = ConsumableRewardData(ConsumableItemType::Health,
                                                 Config::BadgeRaceEventInfiniteHealthTime, CountType::Infinite);
   const DiffInfo why{DiffReason::badge_race, DiffReasonAction::badge_race_started, "health"};
-  Dispatch<Common::BadgeRaceRewardGiven>(badgeRaceStartTitle, GiveRewards({lives}, why, false), why);
+  Dispatch<Game::BadgeRaceRewardGiven>(badgeRaceStartTitle, GiveRewards({lives}, why, false), why);
 }
 
 void BadgeRaceEventManager::EndEvent() {

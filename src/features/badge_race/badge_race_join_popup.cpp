@@ -5,7 +5,7 @@
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "features/badge_race/badge_race_event_manager.h"
-#include "ui/frame/ui_signals.h"
+#include "features/badge_race/badge_race_signals.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/timer_text.h"
 

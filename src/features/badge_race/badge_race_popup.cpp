@@ -6,6 +6,7 @@
 #include "events/tournament/tournament_list.h"
 #include "features/badge_race/badge_race_event_manager.h"
 #include "features/badge_race/badge_race_multiplier.h"
+#include "features/badge_race/badge_race_signals.h"
 #include "ui/frame/popup_base.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/event_tutorial_panel.h"
@@ -26,7 +27,7 @@ class BadgeRacePopup : public PopupBase<> {
     fullListHeight = listArea->SizeDelta().y;
     Listen(infoButton->Clicked, [this] { infoPanel->Show(); });
     Listen(claimRewardButton->Clicked, &BadgeRacePopup::OnCloseClicked);
-    Listen<Common::BadgeRaceStatusChanged>([this](BadgeRaceEventState, BadgeRaceEventState now) {
+    Listen<Game::BadgeRaceStatusChanged>([this](BadgeRaceEventState, BadgeRaceEventState now) {
       if (IsShown() && now == BadgeRaceEventState::WaitingForClaimReward) Show();
     });
   }

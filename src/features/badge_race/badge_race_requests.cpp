@@ -1,16 +1,19 @@
 #include "app/app_manager.h"
+#include "app/global_save_data.h"
 #include "app/i_manager.h"
-#include "app/signals.h"
+#include "app/item_description.h"
+#include "app/screen_id.h"
 #include "economy/rewards/reward_popup.h"
 #include "engine/data/register.h"
 #include "events/framework/event_join_popup_enforcer.h"
 #include "features/badge_race/badge_race_event_manager.h"
+#include "features/badge_race/badge_race_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "menu/floating/custom_floating_button.h"
+#include "menu/floating/earned_rewards_controller.h"
 #include "menu/floating/floating_animation_controller.h"
 #include "menu/floating/floating_button_data_provider.h"
 #include "ui/frame/screen_requests.h"
-#include "ui/frame/ui_signals.h"
 
 namespace UI {
 
@@ -26,8 +29,8 @@ const MenuTurn turns[] = {{ScreenId::BadgeRacePopup, MenuProcessPriority::BadgeR
 const Opens<ShowBadgeRacePopup> shown(ScreenId::BadgeRacePopup, MenuProcessPriority::BadgeRaceEvent);
 const Opens<Game::BadgeRaceStartedWithoutHealth> withoutHealth(ScreenId::BadgeRacePopup,
                                                                MenuProcessPriority::BadgeRaceEvent);
-const ShowsRewards<Common::BadgeRaceRewardGiven> started(ScreenId::BadgeRaceRewardPopup,
-                                                         MenuProcessPriority::BadgeRaceEvent);
+const ShowsRewards<Game::BadgeRaceRewardGiven> started(ScreenId::BadgeRaceRewardPopup,
+                                                       MenuProcessPriority::BadgeRaceEvent);
 
 const Manager& TheManager() { return *Game::AppManager::GetManager<Manager>(); }
 
@@ -82,8 +85,8 @@ class BadgeRaceDataProvider : public FloatingButtonDataProviderBaseWithManager<M
 
   void Subscribe() override {
     FloatingButtonDataProviderBaseWithManager::Subscribe();
-    NotifyOn<Common::BadgeRaceStatusChanged>();
-    NotifyOn<Common::BadgeRaceTournamentInitialized>();
+    NotifyOn<Game::BadgeRaceStatusChanged>();
+    NotifyOn<Game::BadgeRaceTournamentInitialized>();
     NotifyOn<Game::BadgeRaceTournamentAttendantScoresUpdated>();
   }
 
@@ -109,6 +112,11 @@ class BadgeRaceDataProvider : public FloatingButtonDataProviderBaseWithManager<M
     return data;
   }
 };
+
+const Game::KnownItem badges({Game::ProgressItemType::Badge, &Game::GlobalSaveData::Badge, Game::DiffItemId::badge,
+                              Game::MenuOperationType::BadgeRaceProgress});
+const FliesIntoButton earnedBadges({"BadgeRaceProgressEarnedController", FloatingButtonType::BadgeRace,
+                                    &RewardPriorities::BadgeRaceProgress, Game::ProgressItemType::Badge});
 
 /// After the badges a card slides out with what the next win counts.
 class BadgeRaceFloatingButton : public EarnableFloatingButton<BadgeRaceDataProvider> {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
 #include "app/nullable_json_parser.h"
 #include "economy/multiplier_booster_manager.h"

@@ -1,3 +1,4 @@
+#include "app/item_types.h"
 #include "app/signals.h"
 #include "engine/shell/debug_options.h"
 #include "features/balloon_rise/balloon_rise_event_data.h"

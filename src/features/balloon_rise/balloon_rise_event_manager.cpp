@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "app/chest_type.h"
+#include "app/diff_reason.h"
+#include "app/item_types.h"
 #include "app/level_result.h"
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"
@@ -14,6 +17,7 @@
 #include "events/framework/event_analytics.h"
 #include "events/framework/event_calendar.h"
 #include "events/framework/event_claims.h"
+#include "features/balloon_rise/balloon_rise_signals.h"
 
 #include "sdk/core/save_manager.h"
 
@@ -78,9 +82,9 @@ void BalloonRiseEventManager::OnRemoteConfigLoaded() {
 void BalloonRiseEventManager::Initialize() {
   BaseEventManager::Initialize();
   if (!Locked()) CheckState();
-  Listen<Common::RequestJoinBalloonRise>(&BalloonRiseEventManager::StartEvent);
-  Listen<Common::BalloonRiseEventRewardClaimed>(&BalloonRiseEventManager::ClaimReward);
-  Listen<Common::BalloonRiseEventClaimAllClicked>(&BalloonRiseEventManager::ClaimAll);
+  Listen<Game::RequestJoinBalloonRise>(&BalloonRiseEventManager::StartEvent);
+  Listen<Game::BalloonRiseEventRewardClaimed>(&BalloonRiseEventManager::ClaimReward);
+  Listen<Game::BalloonRiseEventClaimAllClicked>(&BalloonRiseEventManager::ClaimAll);
   Listen<Common::UserBackToThePast>(&BalloonRiseEventManager::CorrectEndDate);
   Listen<Common::ProgressEarnedFromSR>([this](const ProgressSignalMeta& what, const DiffInfo&) {
     for (int i = 0; what.progressItemType == ProgressItemType::BalloonRise && i < what.amount; ++i) Win();
@@ -138,8 +142,8 @@ void BalloonRiseEventManager::CorrectEndDate() {
 
 void BalloonRiseEventManager::ChangeState(State to) {
   const State before = std::exchange(Data::currentState, to);
-  Dispatch<Common::BalloonRiseEventDataUpdated>();
-  Dispatch<Common::BalloonRiseEventStateChanged>(before, to);
+  Dispatch<Game::BalloonRiseEventDataUpdated>();
+  Dispatch<Game::BalloonRiseEventStateChanged>(before, to);
 }
 
 // The ride
@@ -159,7 +163,7 @@ void BalloonRiseEventManager::StartEvent() {
     ChangeState(State::OnGoing);
     Data::Save();
   });
-  Dispatch<Common::BalloonRiseEventDataUpdated>();
+  Dispatch<Game::BalloonRiseEventDataUpdated>();
   SendEvent(0, 0, "start");
   Analytics.SendJoin(Data::lastJointEventId, EventJoinType::click);
 }
@@ -190,19 +194,19 @@ void BalloonRiseEventManager::Win() {
       SendEvent(Data::currentCheckPointStage + 1, Data::claimedRewardCount, "start");
     if (Data::currentCheckPointStage >= Data::StageCount()) {
       Data::currentState = State::FinishSuccess;
-      Dispatch<Common::BalloonRiseEventFinishSuccess>();
+      Dispatch<Game::BalloonRiseEventFinishSuccess>();
       Dispatch<CollectionElementFinished>(CollectionElementUnlockType::BalloonRiseFinish, 0);
     }
     Data::Save();
   });
-  Dispatch<Common::BalloonRiseEventDataUpdated>();
+  Dispatch<Game::BalloonRiseEventDataUpdated>();
 }
 
 void BalloonRiseEventManager::CompleteStage() {
   ++Data::currentCheckPointStage;
   Data::currentCheckPointProgress = 0;
   SendEvent(Data::currentCheckPointStage, Data::claimedRewardCount, "checkpoint", Data::currentWinStreakAmount);
-  Dispatch<Common::BalloonRiseEventStageCompleted>();
+  Dispatch<Game::BalloonRiseEventStageCompleted>();
 }
 
 void BalloonRiseEventManager::Fail() {
@@ -210,7 +214,7 @@ void BalloonRiseEventManager::Fail() {
   Data::currentCheckPointProgress = 0;
   Data::Save();
   SendEvent(Data::currentCheckPointStage + 1, Data::claimedRewardCount, "fail", streak);
-  Dispatch<Common::BalloonRiseEventDataUpdated>();
+  Dispatch<Game::BalloonRiseEventDataUpdated>();
 }
 
 // Chests
@@ -229,9 +233,9 @@ void BalloonRiseEventManager::ClaimReward(int stage) {
     Data::Save();
   });
   if (!isClaimed) return;
-  if (UnclaimedRewardCount() == 0) Dispatch<Common::BalloonRiseEventAllAvailableRewardsAreClaimed>();
+  if (UnclaimedRewardCount() == 0) Dispatch<Game::BalloonRiseEventAllAvailableRewardsAreClaimed>();
   SendEvent(stage + 1, Data::claimedRewardCount, "claimed", Data::currentWinStreakAmount);
-  Dispatch<Common::BalloonRiseEventDataUpdated>();
+  Dispatch<Game::BalloonRiseEventDataUpdated>();
 }
 
 void BalloonRiseEventManager::ClaimAll() {
@@ -253,7 +257,7 @@ void BalloonRiseEventManager::ClaimAll() {
   int claimed = Data::claimedRewardCount - static_cast<int>(opened.size());
   for (auto stage = opened.rbegin(); stage != opened.rend(); ++stage)
     SendEvent(*stage + 1, ++claimed, "claimed", Data::currentWinStreakAmount);
-  Dispatch<Common::BalloonRiseEventDataUpdated>();
+  Dispatch<Game::BalloonRiseEventDataUpdated>();
 }
 
 void BalloonRiseEventManager::SendEvent(int mission, int claimed, const char* status, int streak) const {

@@ -5,6 +5,7 @@
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
 #include "app/global_save_data.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
 #include "engine/canvas/scroll_rect.h"
@@ -12,9 +13,9 @@
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
 #include "features/balloon_rise/balloon_rise_event_manager.h"
+#include "features/balloon_rise/balloon_rise_signals.h"
 #include "features/balloon_rise/balloon_rise_tower.h"
 #include "ui/frame/ui_frame.h"
-#include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/event_tutorial_panel.h"
 #include "ui/widgets/timer_text.h"
@@ -55,7 +56,7 @@ void BalloonRiseJoinPopup::On_UIOpen() {
 
 void BalloonRiseJoinPopup::OnContinueClicked() {
   continueButton->SetInteractable(false);
-  Dispatch<Common::RequestJoinBalloonRise>();
+  Dispatch<Game::RequestJoinBalloonRise>();
   UI_Close();
   if (Save::currentState == BalloonRiseEventState::OnGoing)
     UIFrame::Instance()->OpenWindow(ScreenId::BalloonRisePopup,
@@ -70,10 +71,10 @@ void BalloonRisePopup::OnCreate() {
   Listen(infoButton->Clicked, [this] { balloonRisePopupInfoPanel->Show(); });
   Listen(claimAllButton->Clicked, [this] {
     claimAllButton->SetInteractable(false);
-    Dispatch<Common::BalloonRiseEventClaimAllClicked>();
+    Dispatch<Game::BalloonRiseEventClaimAllClicked>();
     UI_Close();
   });
-  Listen<Common::BalloonRiseEventAllAvailableRewardsAreClaimed>(&BalloonRisePopup::OnAllClaimed);
+  Listen<Game::BalloonRiseEventAllAvailableRewardsAreClaimed>(&BalloonRisePopup::OnAllClaimed);
   playersLastStageIndex = Save::currentCheckPointStage;
 }
 

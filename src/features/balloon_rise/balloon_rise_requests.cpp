@@ -2,12 +2,15 @@
 
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
-#include "app/signals.h"
+#include "app/item_description.h"
+#include "app/screen_id.h"
 #include "app/time_manager.h"
 #include "engine/data/register.h"
 #include "features/balloon_rise/balloon_rise_event_manager.h"
 #include "features/balloon_rise/balloon_rise_popup.h"
+#include "features/balloon_rise/balloon_rise_signals.h"
 #include "menu/floating/custom_floating_button.h"
+#include "menu/floating/earned_rewards_controller.h"
 #include "menu/floating/floating_button_data_provider.h"
 #include "ui/frame/popup_enforcer.h"
 #include "ui/frame/screen_requests.h"
@@ -113,7 +116,7 @@ class BalloonRiseDataProvider : public FloatingButtonDataProviderBaseWithManager
 
   void Subscribe() override {
     FloatingButtonDataProviderBaseWithManager::Subscribe();
-    NotifyOn<Common::BalloonRiseEventDataUpdated>();
+    NotifyOn<Game::BalloonRiseEventDataUpdated>();
   }
   FloatingButtonData EvaluateFloatingData() const override {
     const NotifierData chests = NotifierData::WithCount(TheManager().UnclaimedRewardCount());
@@ -130,6 +133,12 @@ class BalloonRiseDataProvider : public FloatingButtonDataProviderBaseWithManager
     }
   }
 };
+
+const Game::KnownItem balloons({Game::ProgressItemType::BalloonRise, nullptr, Game::DiffItemId::balloon,
+                                Game::MenuOperationType::BalloonRiseProgress});
+const FliesIntoButton earnedBalloons({"BalloonRiseEventProgressEarnedController", FloatingButtonType::BalloonRise,
+                                      &RewardPriorities::BalloonRiseProgress, Game::ProgressItemType::BalloonRise,
+                                      false});
 
 class BalloonRiseFloatingButton : public EarnableFloatingButton<BalloonRiseDataProvider> {
   BOOST_DESCRIBE_CLASS(BalloonRiseFloatingButton, (CustomFloatingButton), (), (), ())

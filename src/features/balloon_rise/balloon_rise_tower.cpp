@@ -6,7 +6,6 @@
 #include "app/audio_manager.h"
 #include "app/haptic_helper.h"
 #include "app/profile_save_data.h"
-#include "app/signals.h"
 #include "economy/rewards/reward_show.h"
 #include "economy/rewards/tooltip_popup.h"
 #include "engine/canvas/image.h"
@@ -17,6 +16,7 @@
 #include "engine/motion/particles.h"
 #include "events/framework/event_claims.h"
 #include "features/balloon_rise/balloon_rise_event_data.h"
+#include "features/balloon_rise/balloon_rise_signals.h"
 #include "ui/profile/profile_frame.h"
 #include "ui/widgets/custom_button.h"
 
@@ -158,7 +158,7 @@ void BalloonRisePopupStageItem::OnClaimClicked() {
   chest->Play("Opening", {.speed = 1.25f});
   ShowRewardsFrom(chest->Self(), *rewardsLayer,
                   Save::currentRemoteData[static_cast<std::size_t>(stageIndex - 1)].rewards);
-  Engine::Dispatch<Common::BalloonRiseEventRewardClaimed>(stageIndex - 1);
+  Engine::Dispatch<Game::BalloonRiseEventRewardClaimed>(stageIndex - 1);
 }
 
 void BalloonRisePopupStageItem::OnChestClicked() {

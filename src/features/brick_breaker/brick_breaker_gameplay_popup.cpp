@@ -1,5 +1,6 @@
 #include "features/brick_breaker/brick_breaker_gameplay_popup.h"
 
+#include "app/game_event_types.h"
 #include "economy/rewards/reward_show.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"

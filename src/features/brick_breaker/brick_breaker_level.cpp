@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/canvas.h"
 #include "engine/data/localisation.h"

@@ -1,6 +1,7 @@
 #include "features/brick_breaker/brick_breaker_reward_button.h"
 
 #include "app/app_manager.h"
+#include "app/chest_type.h"
 #include "app/item_sprites.h"
 #include "engine/canvas/image.h"
 #include "engine/data/register.h"

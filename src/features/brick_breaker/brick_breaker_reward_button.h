@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/chest_type.h"
 #include "app/game_types.h"
 #include "engine/core/object.h"
 #include "engine/motion/tween.h"

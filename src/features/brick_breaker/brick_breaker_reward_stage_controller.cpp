@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/audio_manager.h"
+#include "app/chest_type.h"
 #include "app/haptic_helper.h"
 #include "engine/core/time.h"
 #include "engine/data/register.h"

@@ -1,5 +1,6 @@
 #include "features/brick_breaker/brick_breaker_tutorial_controller.h"
 
+#include "app/screen_id.h"
 #include "engine/canvas/canvas.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/chest_type.h"
 #include "app/item_sprites.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"

@@ -1,7 +1,6 @@
 #include "features/carnival_catch/carnival_catch_event_data.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "engine/data/register.h"
 #include "engine/data/text_parts.h"
@@ -27,12 +26,8 @@ namespace {
 
 Numbers Parse(std::string_view text) {
   Numbers numbers;
-  for (const std::string_view part : Engine::Split(text, ',')) {
-    const std::string_view digits = Engine::Trimmed(part);
-    int number = 0;
-    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
-    if (error == std::errc() && end == digits.data() + digits.size()) numbers.push_back(number);
-  }
+  for (const std::string_view part : Engine::Split(text, ','))
+    if (const auto number = Engine::ParseNumber(Engine::Trimmed(part))) numbers.push_back(*number);
   return numbers;
 }
 

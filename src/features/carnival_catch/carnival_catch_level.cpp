@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/audio_manager.h"
-#include "app/signals.h"
+#include "app/screen_id.h"
 #include "engine/canvas/canvas.h"
 #include "engine/core/application.h"
 #include "engine/data/register.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "app/diff_reason.h"
 #include "app/rewards.h"
 #include "features/carnival_catch/carnival_catch_machine_prize_calculator.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/audio_manager.h"
+#include "app/chest_type.h"
 #include "app/item_sprites.h"
 #include "economy/rewards/reward_show.h"
 #include "engine/canvas/image.h"

@@ -1,5 +1,6 @@
 #include "features/carnival_catch/carnival_catch_player_invite_popup.h"
 
+#include "app/game_event_types.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"

@@ -1,5 +1,6 @@
 #include "features/carnival_catch/carnival_catch_reward_info_popup.h"
 
+#include "app/screen_id.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "features/carnival_catch/carnival_catch_event_data.h"

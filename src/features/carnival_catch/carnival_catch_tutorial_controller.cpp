@@ -1,5 +1,6 @@
 #include "features/carnival_catch/carnival_catch_tutorial_controller.h"
 
+#include "app/screen_id.h"
 #include "engine/data/register.h"
 #include "events/framework/mini_game_layers.h"
 #include "features/carnival_catch/carnival_catch_level.h"

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "app/chest_type.h"
 #include "app/global_save_data.h"
 #include "engine/core/geometry.h"
 #include "engine/data/in_range.h"

@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "app/ads/ad_remote_config.h"
+#include "app/diff_reason.h"
+#include "app/game_event_types.h"
+#include "app/item_types.h"
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"
 #include "engine/core/random.h"

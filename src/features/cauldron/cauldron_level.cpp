@@ -5,6 +5,7 @@
 #include "app/audio_manager.h"
 #include "app/haptic_helper.h"
 #include "app/item_sprites.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/store_signals.h"
 #include "engine/canvas/image.h"

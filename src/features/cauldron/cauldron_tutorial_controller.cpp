@@ -2,6 +2,7 @@
 
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/haptic_helper.h"
+#include "app/screen_id.h"
 #include "engine/core/world.h"
 #include "engine/data/register.h"
 #include "features/cauldron/cauldron_level.h"

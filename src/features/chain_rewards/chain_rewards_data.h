@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "app/chest_type.h"
 #include "app/reward_data.h"
 #include "engine/core/date_time.h"
 #include "engine/data/in_range.h"

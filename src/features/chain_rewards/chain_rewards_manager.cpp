@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/diff_reason.h"
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"
 #include "app/signals.h"

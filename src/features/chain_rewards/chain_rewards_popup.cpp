@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/rewards/reward_show.h"
 #include "engine/canvas/image.h"

@@ -1,6 +1,6 @@
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
-#include "app/signals.h"
+#include "app/screen_id.h"
 #include "app/time_manager.h"
 #include "economy/offers/offer_openings.h"
 #include "economy/offers/offer_popup_enforcer.h"

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "app/chest_type.h"
 #include "app/global_save_data.h"
 #include "engine/data/in_range.h"
 #include "events/framework/mini_game_event_manager.h"

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "app/audio_manager.h"
+#include "app/diff_reason.h"
 #include "app/haptic_helper.h"
 #include "app/rewards.h"
 #include "content/content_signals.h"

@@ -1,4 +1,5 @@
 #include "app/app_manager.h"
+#include "app/item_types.h"
 #include "app/rewards.h"
 #include "engine/shell/debug_options.h"
 #include "engine/shell/scenario.h"

@@ -8,6 +8,7 @@
 
 #include "app/collection_source.h"
 #include "app/game_types.h"
+#include "app/item_types.h"
 #include "engine/core/geometry.h"
 #include "engine/data/named_enum.h"
 #include "engine/data/ordered_map.h"

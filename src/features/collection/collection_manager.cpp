@@ -4,7 +4,9 @@
 
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/app_manager.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/level_result.h"
 #include "app/nullable_json_parser.h"
 #include "app/profile_creation_manager.h"
@@ -16,6 +18,8 @@
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "features/collection/collection_kinds.h"
+#include "features/collection/collection_signals.h"
+#include "features/series/series_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/utils.h"
@@ -86,7 +90,7 @@ void CollectionManager::OnRemoteConfigLoaded() {
 void CollectionManager::Initialize() {
   const CollectionElementItemController::Reports reports{
       [](UnlockType type, const CollectionElementProgress& progress) {
-        Dispatch<Common::CollectionElementProgressUpdated>(type, progress);
+        Dispatch<Game::CollectionElementProgressUpdated>(type, progress);
         SaveManager::SaveField(&Save::CollectionElementProgressDict);
       },
       [this](UnlockType type, const Reward& reward) { OnTargetReached(type, reward); }};
@@ -170,7 +174,7 @@ int CollectionManager::GetRewardIdByCollectionElementUnlockType(UnlockType type)
 
 void CollectionManager::ListenToFeatures() {
   Listen<CollectionElementFinished>(&CollectionManager::OnFinished);
-  Listen<Common::CollectionProgressEarnedFromSR>(
+  Listen<Game::CollectionProgressEarnedFromSR>(
       [this](MiniGameType game) { OnFinished(FinishOfMiniGame(game), 0); });
   Listen<Common::ProgressEarned>([this](const ProgressSignalMeta& progress) {
     if (progress.progressItemType == ProgressItemType::StoryLevel) OnStoryLevel();
@@ -180,7 +184,7 @@ void CollectionManager::ListenToFeatures() {
   for (const auto& [type, controller] : controllers)
     if (const auto& listen = CollectionKind::Of(type)->listen)
       listen(*this, [this, type](int rank) { OnFinished(type, rank); });
-  Listen<Common::NewSerieCompleted>([this](const std::string& id) {
+  Listen<Game::NewSerieCompleted>([this](const std::string& id) {
     if (auto* serie = Controller<IdCollectionController>(UnlockType::Serie)) serie->Complete(id);
   });
   Listen<Common::NonConsumableRemoved>(&CollectionManager::OnRemoved);
@@ -193,7 +197,7 @@ void CollectionManager::OnStoryLevel() {
         std::max(levels->SavedProgress(), static_cast<int>(GlobalSaveData::Level.Amount()) - 1));
   if (wasTaskUnlocked || !IsTaskUnlocked()) return;
   wasTaskUnlocked = true;
-  Dispatch<Common::CollectionTaskUnlocked>();
+  Dispatch<Game::CollectionTaskUnlocked>();
 }
 
 void CollectionManager::OnLevelOver(bool won) {

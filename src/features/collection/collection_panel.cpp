@@ -2,11 +2,14 @@
 
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/app_manager.h"
+#include "app/item_types.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "features/collection/collection_manager.h"
+#include "features/collection/collection_signals.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/custom_toggle.h"
@@ -19,7 +22,7 @@ COMPONENT(CollectionPanel)
 namespace {
 
 const MenuTurn reward(ScreenId::CollectionRewardPopup, MenuProcessPriority::CollectionReward);
-const Answers<Common::CollectionPanelRequested> requested([] {
+const Answers<Game::CollectionPanelRequested> requested([] {
   if (Game::AppManager::CurrentAppState() == Game::AppState::Menu)
     Engine::Dispatch<Common::NavigateAfterTopPanelClicked>(4, nullptr);
 });
@@ -78,13 +81,13 @@ void CollectionPanel::OnCreate() {
   for (auto* container : {avatarCollectionContainer.Get(), frameCollectionContainer.Get()})
     Listen(container->SectionChanged, &CollectionPanel::SelectSection);
   Listen<Common::RemoteConfigFetched>(&CollectionPanel::InitializeCollectionContainers);
-  Listen<Common::CollectionElementProgressUpdated>([this] { UpdateProgress(); });
-  Listen<Common::RequestUpdateCollectionPanel>([this] { UpdateProgress(); });
-  Listen<Common::CollectionTaskUnlocked>([this] {
+  Listen<Game::CollectionElementProgressUpdated>([this] { UpdateProgress(); });
+  Listen<Game::RequestUpdateCollectionPanel>([this] { UpdateProgress(); });
+  Listen<Game::CollectionTaskUnlocked>([this] {
     avatarCollectionContainer->ChangeTaskForeshadow(false);
     frameCollectionContainer->ChangeTaskForeshadow(false);
   });
-  Listen<Common::CollectionPanelRequested>([this](Game::CollectionTabType tab) {
+  Listen<Game::CollectionPanelRequested>([this](Game::CollectionTabType tab) {
     isFrameTabWanted = tab == Game::CollectionTabType::Frame;
     if (IsCanvasEnabled()) SetTabSelected(!std::exchange(isFrameTabWanted, false));
   });

@@ -2,6 +2,7 @@
 
 #include "app/app_manager.h"
 #include "app/avatar_manager.h"
+#include "app/item_types.h"
 #include "app/profile_creation_manager.h"
 #include "app/profile_save_data.h"
 #include "app/signals.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/screen_id.h"
 #include "engine/data/template.h"
 #include "features/collection/collection_save_data.h"
 #include "ui/frame/popup_base.h"

@@ -1,7 +1,8 @@
 #include "app/collection_source.h"
+#include "app/game_event_types.h"
 #include "app/game_types.h"
-#include "app/signals.h"
 #include "engine/shell/debug_options.h"
+#include "features/collection/collection_signals.h"
 
 // Lines of the debug panel for the album.
 
@@ -11,7 +12,7 @@ namespace {
 MiniGameType finishedGame = MiniGameType::Quillfen;
 const Engine::DebugValue game("Collection", "MiniGameType", finishedGame);
 const Engine::DebugAction finish("Collection", "GetCollectionProgress",
-                                 [] { Engine::Dispatch<Common::CollectionProgressEarnedFromSR>(finishedGame); });
+                                 [] { Engine::Dispatch<Game::CollectionProgressEarnedFromSR>(finishedGame); });
 
 }  // namespace
 }  // namespace Game

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/app_manager.h"
+#include "app/screen_id.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"

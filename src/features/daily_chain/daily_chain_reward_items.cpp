@@ -1,18 +1,22 @@
 #include "features/daily_chain/daily_chain_reward_items.h"
 
 #include "app/app_manager.h"
+#include "app/chest_type.h"
 #include "app/item_sprites.h"
+#include "app/item_types.h"
 #include "app/localization_helper.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
+#include "economy/rewards/reward_utils.h"
+#include "economy/rewards/tooltip_popup.h"
+#include "economy/skip_it_widget.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "features/daily_chain/daily_chain_reward_manager.h"
-#include "economy/rewards/tooltip_popup.h"
-#include "economy/rewards/reward_utils.h"
+#include "features/daily_chain/daily_chain_signals.h"
 #include "ui/widgets/locked_animation.h"
-#include "economy/skip_it_widget.h"
 #include "ui/widgets/timer_text.h"
 
 namespace UI {
@@ -90,7 +94,7 @@ void DailyChainRewardUIItem::Show(const DailyChainRewardManager& manager, int li
 void DailyChainRewardUIItem::OnClaimResult(bool success) {
   if (!success) return;
   LetRewardsFlyFromHere();
-  Dispatch<Common::DailyChainRewardClaimed>(index);
+  Dispatch<Game::DailyChainRewardClaimed>(index);
   Dispatch<Common::InstantRunRewards>();
 }
 

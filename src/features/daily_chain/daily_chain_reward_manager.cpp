@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "app/chest_type.h"
+#include "app/diff_reason.h"
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"
 #include "app/signals.h"
@@ -10,6 +12,7 @@
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "events/framework/event_times.h"
+#include "features/daily_chain/daily_chain_signals.h"
 #include "sdk/core/save_manager.h"
 
 namespace Game {

@@ -3,11 +3,13 @@
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
 #include "app/notifications/notification_manager.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/core/application.h"
 #include "engine/data/register.h"
 #include "features/daily_chain/daily_chain_reward_items.h"
 #include "features/daily_chain/daily_chain_reward_manager.h"
+#include "features/daily_chain/daily_chain_signals.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/services/notification_manager.h"
@@ -20,7 +22,7 @@ COMPONENT(DailyChainRewardPopup)
 
 namespace {
 
-const Opens<Common::ShowUpDailyChainRewardPopup> shown(ScreenId::DailyChainRewardPopup);
+const Opens<Game::ShowUpDailyChainRewardPopup> shown(ScreenId::DailyChainRewardPopup);
 const MenuTurn turn(ScreenId::DailyChainRewardPopup, MenuProcessPriority::DailyRewardPopup);
 
 }  // namespace
@@ -31,10 +33,10 @@ void DailyChainRewardPopup::OnCreate() {
   PopupBase::OnCreate();
   manager = Game::AppManager::GetManager<Game::DailyChainRewardManager>();
   // The manager heard of it first.
-  Listen<Common::DailyChainRewardClaimed>([this](int) { ShowItems(); });
-  Listen<Common::DailyChainFreeRewardClaimed>(&DailyChainRewardPopup::ShowItems);
-  Listen<Common::DailyChainFreeRewardRefreshed>(&DailyChainRewardPopup::ShowItems);
-  Listen<Common::DailyChainRewardRefreshed>(&DailyChainRewardPopup::ShowItems);
+  Listen<Game::DailyChainRewardClaimed>([this](int) { ShowItems(); });
+  Listen<Game::DailyChainFreeRewardClaimed>(&DailyChainRewardPopup::ShowItems);
+  Listen<Game::DailyChainFreeRewardRefreshed>(&DailyChainRewardPopup::ShowItems);
+  Listen<Game::DailyChainRewardRefreshed>(&DailyChainRewardPopup::ShowItems);
   Listen(notificationButton->Clicked, [] { Engine::Dispatch<Common::ShowUpEnableNotificationPopup>(); });
   // The answer can come here or in the device's settings.
   if (auto* notifications = SDK::MarketingSDK::NotificationManager())

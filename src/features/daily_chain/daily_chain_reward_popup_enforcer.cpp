@@ -1,5 +1,6 @@
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
 #include "engine/data/register.h"

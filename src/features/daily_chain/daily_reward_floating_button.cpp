@@ -1,5 +1,7 @@
+#include "app/screen_id.h"
 #include "engine/data/register.h"
 #include "features/daily_chain/daily_chain_reward_manager.h"
+#include "features/daily_chain/daily_chain_signals.h"
 #include "menu/floating/custom_floating_button.h"
 #include "menu/floating/floating_button_data_provider.h"
 
@@ -21,13 +23,13 @@ class DailyRewardDataProvider : public FloatingButtonDataProviderBaseWithManager
 
   void Subscribe() override {
     FloatingButtonDataProviderBaseWithManager::Subscribe();
-    NotifyOn<Common::DailyChainRewardRefreshed>();
-    NotifyOn<Common::DailyChainFreeRewardRefreshed>();
-    NotifyOn<Common::DailyChainFreeRewardClaimed>();
+    NotifyOn<Game::DailyChainRewardRefreshed>();
+    NotifyOn<Game::DailyChainFreeRewardRefreshed>();
+    NotifyOn<Game::DailyChainFreeRewardClaimed>();
   }
   void OnButtonClicked(const std::function<void()>& click) override {
     click();
-    Engine::Dispatch<Common::ShowUpDailyChainRewardPopup>();
+    Engine::Dispatch<Game::ShowUpDailyChainRewardPopup>();
   }
 };
 

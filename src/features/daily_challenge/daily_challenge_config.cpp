@@ -4,6 +4,7 @@
 #include <charconv>
 
 #include "app/app_log.h"
+#include "app/chest_type.h"
 #include "app/nullable_json_parser.h"
 #include "app/time_manager.h"
 #include "engine/data/register.h"

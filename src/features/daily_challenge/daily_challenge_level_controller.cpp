@@ -2,19 +2,20 @@
 
 #include <stdexcept>
 
-#include "app/app_manager.h"
-#include "app/time_manager.h"
 #include "app/analytics/tallybird_event_helper.h"
-#include "features/daily_challenge/daily_challenge_card.h"
-#include "features/daily_challenge/daily_challenge_start_config.h"
-#include "level/content/level_addressable_manager.h"
+#include "app/app_manager.h"
+#include "app/screen_id.h"
+#include "app/time_manager.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
+#include "features/daily_challenge/daily_challenge_card.h"
+#include "features/daily_challenge/daily_challenge_level.h"
 #include "features/daily_challenge/daily_challenge_manager.h"
+#include "features/daily_challenge/daily_challenge_start_config.h"
 #include "features/daily_challenge/daily_play_on.h"
+#include "level/content/level_addressable_manager.h"
 #include "level/core/gameplay_signals.h"
 #include "level/level_popup_properties.h"
-#include "features/daily_challenge/daily_challenge_level.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/utils.h"
 

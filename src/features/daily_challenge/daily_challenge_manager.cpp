@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/app_manager.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
 #include "app/rewards.h"
 #include "app/signals.h"
@@ -10,10 +11,11 @@
 #include "economy/chests.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
+#include "features/daily_challenge/daily_challenge_level_controller.h"
 #include "features/daily_challenge/daily_challenge_save_data.h"
 #include "features/daily_challenge/daily_challenge_signals.h"
-#include "features/daily_challenge/daily_challenge_level_controller.h"
 #include "features/daily_challenge/daily_challenge_start_config.h"
+#include "level/level_signals.h"
 #include "sdk/core/save_manager.h"
 #include "ui/frame/ui_signals.h"
 

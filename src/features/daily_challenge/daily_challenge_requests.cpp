@@ -1,5 +1,7 @@
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "features/daily_challenge/daily_challenge_signals.h"
+#include "menu/menu_signals.h"
 #include "ui/frame/screen_requests.h"
 
 namespace UI {
@@ -20,7 +22,7 @@ const Answers<Common::DisplayMenu> back([](const Game::ReturnToMenuData& data) {
 });
 const Answers<Common::ButtonClicked> clicked([](CustomButtonType type) {
   if (type == CustomButtonType::DailyChallengeButton)
-    Engine::Dispatch<Common::NavigationMenuItemClickedSignal>(PanelIndex);
+    Engine::Dispatch<UI::NavigationMenuItemClickedSignal>(PanelIndex);
 });
 
 }  // namespace

@@ -1,6 +1,8 @@
 #include "features/daily_challenge/daily_challenge_ui_helper.h"
 
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/remote_config.h"
 #include "app/rewards.h"
 #include "app/time_manager.h"

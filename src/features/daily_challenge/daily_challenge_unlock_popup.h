@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/i_manager.h"
+#include "app/screen_id.h"
 #include "ui/frame/popup_base.h"
 #include "ui/frame/popup_enforcer.h"
 

@@ -1,6 +1,7 @@
 #include "features/daily_challenge/daily_play_buttons.h"
 
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/diff_reason.h"
 #include "app/extensions.h"
 #include "economy/skip_it_remote_config.h"
 #include "economy/skip_it_widget.h"

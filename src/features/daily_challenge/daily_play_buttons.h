@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "app/screen_id.h"
 #include "engine/core/date_time.h"
 #include "level/before/paid_play_buttons.h"
 

@@ -1,11 +1,11 @@
 #include "app/app_manager.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/core/object.h"
 #include "engine/data/register.h"
 #include "features/journey/journey_manager.h"
 #include "features/journey/journey_signals.h"
 #include "features/journey/journey_ui_controller.h"
-#include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {

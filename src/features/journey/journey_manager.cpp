@@ -4,6 +4,7 @@
 
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/nullable_json_parser.h"
 #include "app/signals.h"
 #include "engine/core/log.h"

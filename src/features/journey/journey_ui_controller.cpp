@@ -1,7 +1,7 @@
 #include "features/journey/journey_ui_controller.h"
 
 #include "app/app_manager.h"
-#include "app/signals.h"
+#include "app/screen_id.h"
 #include "content/content_signals.h"
 #include "engine/core/world.h"
 #include "engine/data/register.h"

@@ -1,7 +1,10 @@
 #include "features/mini_games/mini_game_floating_button.h"
 
+#include "app/game_event_types.h"
+#include "app/screen_id.h"
 #include "engine/data/register.h"
 #include "events/framework/base_mini_game_event_manager.h"
+#include "events/framework/mini_game_event_signals.h"
 #include "features/mini_games/mini_game_screens.h"
 
 namespace UI {
@@ -59,8 +62,8 @@ void MiniGameEventDataProvider::Subscribe() {
   const auto notify = [this](const MiniGameType& changed) {
     if (changed == miniGame) OnDataChanged();
   };
-  Listen<Common::MiniGameStateDecided>(notify);
-  Listen<Common::MiniGameEventHaltToMenu>(notify);
+  Listen<Game::MiniGameStateDecided>(notify);
+  Listen<Game::MiniGameEventHaltToMenu>(notify);
   Listen<Common::LockChanged>([this](Game::IUnlockable* const& changed) {
     if (changed && changed == Manager()) OnDataChanged();
   });

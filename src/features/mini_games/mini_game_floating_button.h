@@ -40,7 +40,7 @@ class MiniGameEventFloatingButton : public EarnableFloatingButtonBase {
   }
 
  protected:
-  Game::MiniGameType miniGame = Game::MiniGameType::Quillfen;
+  Game::MiniGameType miniGame{};
 
  private:
   BOOST_DESCRIBE_CLASS(MiniGameEventFloatingButton, (CustomFloatingButton), (), (miniGame), ())

@@ -2,8 +2,8 @@
 
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
-#include "app/signals.h"
 #include "engine/data/register.h"
+#include "events/framework/mini_game_event_signals.h"
 #include "features/mini_games/mini_game_popups.h"
 #include "features/mini_games/mini_game_screens.h"
 #include "features/mini_games/mini_game_signals.h"

@@ -1,6 +1,7 @@
 #include "features/mini_games/mini_game_popups.h"
 
 #include "app/audio_manager.h"
+#include "app/game_event_types.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "events/framework/base_mini_game_event_manager.h"

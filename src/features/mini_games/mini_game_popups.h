@@ -29,7 +29,7 @@ class MiniGameIntroductionPopup : public PopupBase<> {
  private:
   void OnConfirmed();
 
-  Game::MiniGameType miniGame = Game::MiniGameType::Quillfen;
+  Game::MiniGameType miniGame{};
   Engine::Ref<CustomButton> confirmEntryButton;
   Engine::Ref<TimerWidget> timerWidget;
   BOOST_DESCRIBE_CLASS(MiniGameIntroductionPopup, (PopupScreen), (), (),

@@ -1,4 +1,6 @@
+#include "app/screen_id.h"
 #include "app/signals.h"
+#include "events/framework/mini_game_event_signals.h"
 #include "ui/frame/screen_requests.h"
 
 namespace UI {
@@ -12,7 +14,7 @@ const MenuTurn turns[] = {
     {ScreenId::CarnivalCatchEventIntroductionPopup, MenuProcessPriority::CarnivalCatchEvent},
 };
 
-const Answers<Common::MiniGameEventHaltToMenu> halted([](Game::MiniGameType) {
+const Answers<Game::MiniGameEventHaltToMenu> halted([](Game::MiniGameType) {
   Engine::Dispatch<Common::ReturnToMenu>(Game::ReturnToMenuData{Game::ReturnToMenuState::MiniGame, {}});
 });
 

@@ -1,5 +1,6 @@
 #include "features/mini_games/mini_game_reward_track.h"
 
+#include "app/game_event_types.h"
 #include "app/item_sprites.h"
 #include "economy/rewards/reward_item_container.h"
 #include "economy/rewards/tooltip_popup.h"

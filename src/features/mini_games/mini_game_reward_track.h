@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "app/chest_type.h"
 #include "app/game_types.h"
 #include "engine/graphics/sprite.h"
 #include "ui/frame/popup_base.h"
@@ -25,7 +26,7 @@ class MiniGameRewardInfoPopup : public PopupBase<> {
   void On_UIClose() override;
 
  private:
-  Game::MiniGameType miniGame = Game::MiniGameType::Quillfen;
+  Game::MiniGameType miniGame{};
   Game::ChestType chestType = Game::ChestType::GoldStroke;
   Engine::Ref<OptimizedScrollRect> scrollRect;
   BOOST_DESCRIBE_CLASS(MiniGameRewardInfoPopup, (PopupScreen), (), (), (miniGame, chestType, scrollRect))

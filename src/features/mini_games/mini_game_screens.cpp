@@ -1,6 +1,7 @@
 #include "features/mini_games/mini_game_screens.h"
 
 #include "app/app_manager.h"
+#include "app/screen_id.h"
 #include "events/framework/base_mini_game_event_manager.h"
 
 namespace UI {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "app/game_types.h"
-#include "app/screen_id.h"
 
 namespace Game {
 class BaseMiniGameEventManager;

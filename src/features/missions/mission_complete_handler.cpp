@@ -5,13 +5,17 @@
 #include "app/app_manager.h"
 #include "app/episode_count.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/level_result.h"
 #include "app/signals.h"
 #include "engine/data/register.h"
 #include "events/framework/base_mini_game_event_manager.h"
 #include "events/framework/event_queue_manager.h"
+#include "events/framework/mini_game_event_signals.h"
+#include "features/balloon_rise/balloon_rise_signals.h"
 #include "features/missions/mission_event_analytics.h"
 #include "features/missions/mission_event_manager.h"
+#include "level/level_signals.h"
 
 namespace Game {
 
@@ -65,15 +69,15 @@ void MissionCompleteHandler::OnCreate() {
     const auto type = what.rewardData.IsConsumable() ? UseOf(what.rewardData.ConsumableType()) : std::nullopt;
     if (type && IsCounting()) Raise(*type, 1);
   });
-  Listen<Common::InfiniteBoosterUsed>([](BoosterType booster) {
+  Listen<Game::InfiniteBoosterUsed>([](BoosterType booster) {
     if (!IsCounting()) return;
     if (booster == BoosterType::AutoSeat) Raise(Type::UseAutoSeatBooster, 1);
     if (booster == BoosterType::BonusLife) Raise(Type::UseBonusLifeBooster, 1);
   });
-  Listen<Common::MiniGameEventStageCompleted>([] {
+  Listen<Game::MiniGameEventStageCompleted>([] {
     if (IsCounting()) GiveMiniGameProgress();
   });
-  Listen<Common::BalloonRiseEventStageCompleted>([] {
+  Listen<Game::BalloonRiseEventStageCompleted>([] {
     if (IsCounting()) SetTo(Type::ReachBalloonRiseEventStage, BalloonStage());
   });
   Listen<Common::ProgressEarnedGiven>([](const ProgressSignalMeta& what, const DiffInfo&) {

@@ -5,7 +5,9 @@
 
 #include "app/app_log.h"
 #include "app/app_manager.h"
+#include "app/diff_reason.h"
 #include "app/episode_count.h"
+#include "app/game_event_types.h"
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"
 #include "app/signals.h"

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "app/app_manager.h"
-#include "app/signals.h"
+#include "app/screen_id.h"
 #include "engine/data/register.h"
 #include "engine/shell/debug_options.h"
 #include "features/missions/mission_event_manager.h"

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "app/screen_id.h"
 #include "engine/core/date_time.h"
 #include "ui/frame/popup_base.h"
 #include "ui/frame/popup_enforcer.h"

@@ -1,3 +1,4 @@
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "ui/frame/screen_requests.h"
 

@@ -3,16 +3,19 @@
 #include <algorithm>
 
 #include "app/app_log.h"
+#include "app/chest_type.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"
-#include "app/signals.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
 #include "engine/net/browser.h"
 #include "engine/net/http.h"
 #include "engine/storage/preferences.h"
+#include "features/collection/collection_signals.h"
 #include "features/partners/partner_question.h"
+#include "features/partners/partners_signals.h"
 #include "sdk/analytics/analytics_manager.h"
 #include "sdk/analytics/app_tracking_manager.h"
 #include "sdk/core/data_collection_manager.h"
@@ -104,7 +107,7 @@ void AlmediaManager::OnRemoteConfigLoaded() {
 
 void AlmediaManager::Initialize() {
   initialized = true;
-  Dispatch<Common::OnAlmediaStatusChanged>(Available());
+  Dispatch<Game::OnAlmediaStatusChanged>(Available());
   // The game was left with the offer open.
   if (Save::AlmediaOfferShown && !Save::AlmediaOfferPending) Save::AlmediaOfferDeclined = true;
   const auto* tracking = MarketingSDK::AppTracking();
@@ -157,7 +160,7 @@ void AlmediaManager::LinkAlmediaOffer(std::string_view placement) {
     SDK::SaveManager::SaveClass<Save>();
   });
   SendEvent("link_opened", {{"click_id", clickId}});
-  Dispatch<Common::AlmediaLinkStateChanged>(false, true);
+  Dispatch<Game::AlmediaLinkStateChanged>(false, true);
   Engine::OpenInBrowser(FillLink(link, LinkValues(clickId, from)));
 }
 
@@ -177,11 +180,11 @@ void AlmediaManager::OnDeepLinkReceived(const LinkData& data) {
   Save::AlmediaOfferPending = false;
   SDK::SaveManager::SaveClass<Save>();
   SendEvent("link_success", {{"click_id", clickId}});
-  Dispatch<Common::AlmediaLinkStateChanged>(true, false);
+  Dispatch<Game::AlmediaLinkStateChanged>(true, false);
   if (GetConsumableRewardSignalMetas().empty())
     TryGiveReward();
   else
-    Dispatch<Common::AlmediaConsumableRewardEligible>();
+    Dispatch<Game::AlmediaConsumableRewardEligible>();
 }
 
 RewardSignalMetas AlmediaManager::GetConsumableRewardSignalMetas() const {
@@ -201,9 +204,9 @@ bool AlmediaManager::TryGiveReward() {
     Save::AlmediaOfferGiven = true;
     SDK::SaveManager::SaveClass<Save>();
   });
-  Dispatch<Common::AlmediaRewardsGiven>();
+  Dispatch<Game::AlmediaRewardsGiven>();
   if (Save::NonConsumableRewardGiven)
-    Dispatch<Common::RequestUpdateCollectionPanel>(CollectionElementUnlockType::Almedia);
+    Dispatch<Game::RequestUpdateCollectionPanel>(CollectionElementUnlockType::Almedia);
   return true;
 }
 

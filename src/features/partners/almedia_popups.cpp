@@ -1,11 +1,13 @@
 #include "app/app_manager.h"
 #include "app/repeated_question.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/rewards/reward_popup.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "features/partners/almedia_manager.h"
 #include "features/partners/partner_rewards.h"
+#include "features/partners/partners_signals.h"
 #include "ui/frame/popup_enforcer.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
@@ -15,7 +17,7 @@ namespace {
 
 Game::AlmediaManager& Manager() { return *Game::AppManager::GetManager<Game::AlmediaManager>(); }
 
-const Answers<Common::ShowAlmediaRewardPopup> reward([](const std::shared_ptr<RewardPopupProperties>& properties) {
+const Answers<Game::ShowAlmediaRewardPopup> reward([](const std::shared_ptr<RewardPopupProperties>& properties) {
   OpenScreen(ScreenId::AlmediaRewardPopup, properties);
 });
 
@@ -95,9 +97,9 @@ class AlmediaRewardPopupEnforcer : public APopUpEnforcer {
     Listen<Common::RemoteConfigFetched>([this] {
       if (CanEnforcePopup()) RegisterForcePopup();
     });
-    Listen<Common::AlmediaConsumableRewardEligible>([this] {
+    Listen<Game::AlmediaConsumableRewardEligible>([this] {
       if (Game::AppManager::CurrentAppState() == Game::AppState::Menu)
-        Engine::Dispatch<Common::ShowAlmediaRewardPopup>(MakeRewards());
+        Engine::Dispatch<Game::ShowAlmediaRewardPopup>(MakeRewards());
       else
         RegisterForcePopup();
     });

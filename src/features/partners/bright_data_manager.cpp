@@ -2,11 +2,14 @@
 
 #include <algorithm>
 
+#include "app/chest_type.h"
+#include "app/diff_reason.h"
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "engine/data/register.h"
 #include "features/partners/partner_question.h"
+#include "features/partners/partners_signals.h"
 #include "sdk/analytics/analytics_manager.h"
 #include "sdk/core/lumo_premium.h"
 #include "sdk/core/marketing_sdk.h"
@@ -95,7 +98,7 @@ void BrightDataManager::OnChoiceChanged(bool active) {
     }
     SDK::SaveManager::SaveClass<Save>();
   });
-  Dispatch<Common::OnBrightDataChoiceChanged>(active, rewards);
+  Dispatch<Game::OnBrightDataChoiceChanged>(active, rewards);
   if (auto* analytics = MarketingSDK::Analytics())
     analytics->LogGenericEvent(active ? "BrightDataAccepted" : "BrightDataDisabled");
 }

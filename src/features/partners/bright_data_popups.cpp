@@ -1,6 +1,7 @@
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/app_manager.h"
 #include "app/repeated_question.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/text.h"
 #include "engine/canvas/toggle.h"

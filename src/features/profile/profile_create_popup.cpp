@@ -4,14 +4,15 @@
 #include "app/audio_manager.h"
 #include "app/profile_creation_manager.h"
 #include "app/profile_save_data.h"
-#include "app/signals.h"
+#include "app/screen_id.h"
 #include "engine/canvas/text_field.h"
 #include "engine/data/register.h"
+#include "features/collection/collection_signals.h"
+#include "features/profile/profile_tab_content_area.h"
 #include "sdk/core/save_manager.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/profile/profile_frame.h"
-#include "features/profile/profile_tab_content_area.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/custom_toggle.h"
 
@@ -110,8 +111,8 @@ void ProfileCreatePopup::OnSubmitClicked() {
 
 void ProfileCreatePopup::OnMoreProfilesButton() {
   UI_Close();
-  Engine::Dispatch<Common::CollectionPanelRequested>(isAvatarTab ? Game::CollectionTabType::Avatar
-                                                                 : Game::CollectionTabType::Frame);
+  Engine::Dispatch<Game::CollectionPanelRequested>(isAvatarTab ? Game::CollectionTabType::Avatar
+                                                               : Game::CollectionTabType::Frame);
 }
 
 }  // namespace UI

@@ -1,5 +1,6 @@
 #include "app/global_save_data.h"
 #include "app/profile_creation_manager.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/data/register.h"
 #include "ui/frame/popup_enforcer.h"

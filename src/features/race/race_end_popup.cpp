@@ -2,12 +2,12 @@
 
 #include "app/app_manager.h"
 #include "app/item_sprites.h"
-#include "app/signals.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "features/race/race_look.h"
 #include "features/race/race_manager.h"
+#include "features/race/race_signals.h"
 #include "ui/frame/popup_base.h"
 #include "ui/profile/player_figure.h"
 #include "ui/widgets/custom_button.h"
@@ -27,7 +27,7 @@ class RaceEndPopup : public PopupBase<> {
   }
 
   void On_UIOpen() override {
-    Engine::Dispatch<Common::RaceFinished>();
+    Engine::Dispatch<Game::RaceFinished>();
     claimButton->SetInteractable(true);
     const int rank = RaceManager::GetRank();
     if (infoText) infoText->SetTerm(infoTerm, {{"RACE_RANK", std::to_string(rank)}});
@@ -41,7 +41,7 @@ class RaceEndPopup : public PopupBase<> {
 
   void OnCloseClicked() override {
     claimButton->SetInteractable(false);
-    Engine::Dispatch<Common::RaceRewardClaimed>(RaceManager::GetRank());
+    Engine::Dispatch<Game::RaceRewardClaimed>(RaceManager::GetRank());
     Game::AppManager::GetManager<RaceManager>()->FinishRaceWithoutReward();
     PopupBase::OnCloseClicked();
   }

@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "app/chest_type.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/level_result.h"
 #include "app/nullable_json_parser.h"
 #include "app/profile_save_data.h"
@@ -13,6 +16,7 @@
 #include "engine/data/register.h"
 #include "events/framework/counted_levels.h"
 #include "events/framework/event_analytics.h"
+#include "features/race/race_signals.h"
 #include "sdk/core/save_manager.h"
 
 namespace Game {

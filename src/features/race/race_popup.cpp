@@ -3,12 +3,13 @@
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/app_log.h"
 #include "app/app_manager.h"
-#include "app/signals.h"
+#include "app/screen_id.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "features/race/race_lane.h"
 #include "features/race/race_manager.h"
 #include "features/race/race_score_board.h"
+#include "features/race/race_signals.h"
 #include "ui/frame/popup_base.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/timer_text.h"
@@ -25,7 +26,7 @@ class RacePopup : public PopupBase<> {
   void OnCreate() override {
     PopupBase::OnCreate();
     timer->UseUTC();
-    Listen<Common::RaceStateChanged>([this] {
+    Listen<Game::RaceStateChanged>([this] {
       if (IsShown()) UI_Close();
     });
     Listen(claimButton->Clicked, [this] {
@@ -49,7 +50,7 @@ class RacePopup : public PopupBase<> {
     FillLanes();
     if (Manager().IsRaceJustStarted()) {
       scoreBoardController->PrepareForStart();
-      Engine::Dispatch<Common::RaceAnimationStartPlaying>();
+      Engine::Dispatch<Game::RaceAnimationStartPlaying>();
     } else {
       scoreBoardController->Refresh();
       for (const auto& lane : lineItems) lane->Climb();

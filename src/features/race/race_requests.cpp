@@ -1,12 +1,15 @@
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/i_manager.h"
-#include "app/signals.h"
+#include "app/item_description.h"
+#include "app/screen_id.h"
 #include "economy/rewards/reward_popup.h"
 #include "engine/data/register.h"
 #include "features/race/race_manager.h"
+#include "features/race/race_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "menu/floating/custom_floating_button.h"
+#include "menu/floating/earned_rewards_controller.h"
 #include "menu/floating/floating_button_data_provider.h"
 #include "ui/frame/popup_enforcer.h"
 #include "ui/frame/screen_requests.h"
@@ -23,13 +26,13 @@ const MenuTurn join(ScreenId::RaceJoinablePopup, MenuProcessPriority::Race);
 const Opens<Game::ShowRacePopup> inTurn(ScreenId::RacePopup, MenuProcessPriority::Race);
 const Opens<Game::ShowRacePopupImmediately> now(ScreenId::RacePopup);
 const Opens<Game::ShowRaceJoinPopupImmediately> joinNow(ScreenId::RaceJoinablePopup);
-const Answers<Common::ShowUpRaceFinish> finished([](int rank) {
+const Answers<Game::ShowUpRaceFinish> finished([](int rank) {
   EnqueuePopupToMenuProcessQueue(MenuProcessPriority::EventFinish, rank == 1 ? ScreenId::RaceEndFirstPlacePopup
                                                                    : rank < 4
                                                                        ? ScreenId::RaceEndSecondThirdPlacePopup
                                                                        : ScreenId::RaceEndNoRewardPopup);
 });
-const ShowsRewards<Common::RaceRewardGiven> rewarded(ScreenId::RaceRewardPopup, MenuProcessPriority::MenuRewards);
+const ShowsRewards<Game::RaceRewardGiven> rewarded(ScreenId::RaceRewardPopup, MenuProcessPriority::MenuRewards);
 
 }  // namespace
 
@@ -71,9 +74,9 @@ class RaceDataProvider : public FloatingButtonDataProviderBaseWithManager<RaceMa
 
   void Subscribe() override {
     FloatingButtonDataProviderBaseWithManager::Subscribe();
-    NotifyOn<Common::RaceStarted>();
-    NotifyOn<Common::RaceStateChanged>();
-    NotifyOn<Common::RaceBotScoresUpdated>();
+    NotifyOn<Game::RaceStarted>();
+    NotifyOn<Game::RaceStateChanged>();
+    NotifyOn<Game::RaceBotScoresUpdated>();
   }
 
   FloatingButtonData EvaluateFloatingData() const override {
@@ -92,6 +95,16 @@ class RaceDataProvider : public FloatingButtonDataProviderBaseWithManager<RaceMa
     }
   }
 };
+
+const Game::KnownItem medals({Game::ProgressItemType::SeatRace, &Game::GlobalSaveData::Race,
+                              Game::DiffItemId::seat_race, Game::MenuOperationType::SeatRaceProgress});
+const FliesIntoButton earnedMedals({"SeatRaceProgressEarnedController",
+                                    FloatingButtonType::Race,
+                                    &RewardPriorities::SeatRaceProgress,
+                                    Game::ProgressItemType::SeatRace,
+                                    false,
+                                    {Game::ProgressItemType::StoryLevel, Game::ProgressItemType::SerieLevel,
+                                     Game::ProgressItemType::SeatLeagueLevel}});
 
 class RaceFloatingButton : public EarnableFloatingButton<RaceDataProvider> {
   BOOST_DESCRIBE_CLASS(RaceFloatingButton, (CustomFloatingButton), (), (), ())

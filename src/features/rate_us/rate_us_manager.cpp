@@ -6,6 +6,7 @@
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/remote_config.h"
+#include "app/screen_id.h"
 #include "app/time_manager.h"
 #include "engine/data/register.h"
 #include "engine/net/browser.h"

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/i_manager.h"
+#include "app/screen_id.h"
 #include "engine/core/component.h"
 #include "engine/core/date_time.h"
 #include "ui/frame/popup_enforcer.h"

@@ -4,8 +4,8 @@
 #include "economy/store_signals.h"
 #include "engine/data/register.h"
 #include "features/seat_pass/seat_pass_iap_offer_manager.h"
+#include "features/seat_pass/seat_pass_signals.h"
 #include "features/seat_pass/seat_pass_visuals.h"
-#include "ui/frame/ui_signals.h"
 #include "ui/profile/profile_frame.h"
 #include "ui/profile/profile_name.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/signals.h"
 #include "economy/life_signals.h"
 #include "engine/data/data_asset.h"
@@ -19,12 +19,6 @@ RECORD(SeatPassEventAnimationData)
 DATA_ASSET(SeatPassDefaults)
 REMOTE_CLASS(SeatPassRemoteConfig)
 SAVED_CLASS(SeatPassSaveData)
-
-namespace {
-
-const KnownItem keys(SeatPassSaveData::SeatPassKey);
-
-}  // namespace
 
 bool SeatPassConfigData::IsGood() const {
   return keySteps.size() >= 2 && freeItems.size() >= keySteps.size() && premiumItems.size() >= keySteps.size() &&

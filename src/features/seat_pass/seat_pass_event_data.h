@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "app/chest_type.h"
 #include "app/items.h"
 #include "app/reward_data.h"
 #include "engine/core/date_time.h"
@@ -88,7 +89,7 @@ struct SeatPassSaveData {
   static inline int bonusBankCollectedPoint = 0, bonusBankClaimedPoint = 0;
   static inline SeatPassSeason CurrentSeason = SeatPassSeason::Default;
   static inline SeatPassEventStatus CurrentStatus = SeatPassEventStatus::None;
-  static inline ConsumableItem SeatPassKey{ConsumableItemType::SeatPassKey};
+  static inline ConsumableItem SeatPassKey;
 
   static void Save();
   /// Opens or closes the golden side; with it goes the golden frame.

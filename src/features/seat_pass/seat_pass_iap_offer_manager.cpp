@@ -2,9 +2,12 @@
 
 #include "app/app_manager.h"
 #include "app/avatar_manager.h"
+#include "app/diff_reason.h"
+#include "app/item_types.h"
 #include "app/profile_creation_manager.h"
 #include "app/profile_save_data.h"
 #include "app/rewards.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/offers/offer_terms.h"
 #include "economy/store/iap_purchase_handler_controller.h"
@@ -12,6 +15,7 @@
 #include "engine/data/register.h"
 #include "features/seat_pass/seat_pass_manager.h"
 #include "level/core/gameplay_signals.h"
+#include "menu/menu_signals.h"
 #include "menu/ui_manager.h"
 #include "sdk/core/save_manager.h"
 #include "ui/frame/ui_signals.h"
@@ -116,7 +120,7 @@ bool SeatPassIAPOfferManager::TakePromotion(std::string_view key, const std::str
 void SeatPassIAPOfferManager::LeadOn() {
   if (Save::CurrentStatus < SeatPassEventStatus::OnGoing) return;
   if (AppManager::CurrentAppState() != AppState::Gameplay) {
-    Dispatch<Common::NavigationMenuItemClickedSignal>(UI::UIManager::HomePanelIndex);
+    Dispatch<UI::NavigationMenuItemClickedSignal>(UI::UIManager::HomePanelIndex);
     Dispatch<SeatPassPurchaseSuccessOnMenu>();
   }
   Dispatch<RequestSeatPassRewardPopup>();

@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "app/app_manager.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/level_result.h"
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/multiplier_booster_manager.h"
 #include "engine/data/data_asset.h"

@@ -16,6 +16,7 @@
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
 #include "features/seat_pass/seat_pass_manager.h"
+#include "features/seat_pass/seat_pass_signals.h"
 #include "features/seat_pass/seat_pass_stage.h"
 #include "features/seat_pass/seat_pass_visuals.h"
 #include "level/core/gameplay_signals.h"

@@ -1,18 +1,21 @@
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
+#include "app/item_description.h"
+#include "app/screen_id.h"
 #include "engine/data/register.h"
 #include "engine/shell/debug_options.h"
 #include "features/seat_pass/seat_pass_manager.h"
+#include "features/seat_pass/seat_pass_signals.h"
 #include "features/seat_pass/seat_pass_small_popups.h"
 #include "features/seat_pass/seat_pass_visuals.h"
 #include "level/core/gameplay_signals.h"
 #include "level/lost/quit_insist.h"
 #include "menu/floating/custom_floating_button.h"
+#include "menu/floating/earned_rewards_controller.h"
 #include "menu/floating/floating_button_data_provider.h"
 #include "ui/frame/popup_enforcer.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"
-#include "ui/frame/ui_signals.h"
 
 namespace UI {
 
@@ -113,6 +116,11 @@ class SeatPassDataProvider : public FloatingButtonDataProviderBaseWithManager<Ma
     CanJoin() ? Engine::Dispatch<RequestSeatPassOfferPopup>() : Engine::Dispatch<RequestSeatPassPopup>();
   }
 };
+
+const Game::KnownItem keys({Game::ConsumableItemType::SeatPassKey, &Game::SeatPassSaveData::SeatPassKey,
+                            Game::DiffItemId::seat_pass_key, Game::MenuOperationType::SeatPassProgress});
+const FliesIntoButton earnedKeys({"SeatPassMenuRewardsController", FloatingButtonType::SeatPass,
+                                  &RewardPriorities::LevelEndSeatPassKey, Game::ConsumableItemType::SeatPassKey});
 
 class SeatPassFloatingButton : public EarnableFloatingButton<SeatPassDataProvider> {
   BOOST_DESCRIBE_CLASS(SeatPassFloatingButton, (CustomFloatingButton), (), (), ())

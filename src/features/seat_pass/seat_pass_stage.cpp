@@ -6,6 +6,7 @@
 #include "app/audio_manager.h"
 #include "app/haptic_helper.h"
 #include "app/item_sprites.h"
+#include "app/item_types.h"
 #include "app/localization_helper.h"
 #include "app/signals.h"
 #include "economy/rewards/reward_show.h"
@@ -17,9 +18,9 @@
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
 #include "features/seat_pass/seat_pass_manager.h"
+#include "features/seat_pass/seat_pass_signals.h"
 #include "features/seat_pass/seat_pass_visuals.h"
 #include "level/core/gameplay_signals.h"
-#include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {

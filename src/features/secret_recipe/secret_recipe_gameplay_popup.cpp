@@ -4,6 +4,7 @@
 
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
+#include "app/chest_type.h"
 #include "app/haptic_helper.h"
 #include "app/item_sprites.h"
 #include "economy/rewards/reward_show.h"

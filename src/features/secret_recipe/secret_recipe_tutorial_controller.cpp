@@ -1,5 +1,6 @@
 #include "features/secret_recipe/secret_recipe_tutorial_controller.h"
 
+#include "app/screen_id.h"
 #include "engine/data/register.h"
 #include "engine/motion/clip_player.h"
 #include "features/mini_games/mini_game_scene.h"

@@ -6,6 +6,7 @@
 #include "app/app_log.h"
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
 #include "economy/store_signals.h"
@@ -39,13 +40,6 @@ using SDK::MarketingSDK;
 namespace {
 
 constexpr const char* IgasTypeUserPropertyName = "igas";
-
-template <class E>
-E Named(std::string_view name, E otherwise) {
-  for (const auto& known : Engine::EnumNames<E>())
-    if (known.name == name) return static_cast<E>(known.value);
-  return otherwise;
-}
 
 bool IsActiveFor(SegmentType segment) {
   switch (segment) {
@@ -108,7 +102,8 @@ int SegmentationManager::DetermineIgasCase(const Player& player) {
 IgasType SegmentationManager::TypeOfCase(int number) {
   const auto types = Engine::Split(Config::IgasCasesByType, ',');
   if (number < 1 || number > static_cast<int>(types.size())) return IgasType::Igas_Undefined;
-  return Named(types[static_cast<std::size_t>(number - 1)], IgasType::Igas_Undefined);
+  return Engine::EnumNamed<IgasType>(types[static_cast<std::size_t>(number - 1)])
+      .value_or(IgasType::Igas_Undefined);
 }
 
 SegmentationManager::Player SegmentationManager::CurrentPlayer() {
@@ -116,7 +111,9 @@ SegmentationManager::Player SegmentationManager::CurrentPlayer() {
   const auto* tracking = MarketingSDK::AppTracking();
   if (tracking && tracking->AppTrackingConversionData) {
     const auto& install = *tracking->AppTrackingConversionData;
-    player.segment = install.IsOrganic ? SegmentType::Organic : Named(install.Segment, SegmentType::Undefined);
+    player.segment = install.IsOrganic
+                         ? SegmentType::Organic
+                         : Engine::EnumNamed<SegmentType>(install.Segment).value_or(SegmentType::Undefined);
   }
   Engine::DateTime last = Engine::DateTime::Min;
   for (const auto& [id, purchases] : SDK::IAPManagerSave::purchases)

@@ -1,6 +1,7 @@
 #include "features/series/episode_card.h"
 
 #include "app/ads/ad_requests.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "features/series/multiple_series_config.h"
 #include "features/series/multiple_series_save_data.h"
@@ -8,6 +9,7 @@
 #include "features/series/series_start_config.h"
 #include "level/level_flow.h"
 #include "level/level_popup_properties.h"
+#include "level/level_signals.h"
 
 namespace UI {
 
@@ -16,7 +18,7 @@ using Engine::Dispatch;
 namespace {
 
 void GoOn() {
-  const auto next = [] { Dispatch<Common::GameSuccessNextLevel>(); };
+  const auto next = [] { Dispatch<Game::GameSuccessNextLevel>(); };
   Dispatch<Common::RequestPotentialInterstitialAd>(Game::InterstitialAdRequest{
       Game::InterstitialAdOrigin::finish_win_to_next_level, ScreenId::PreLevelPopup, next});
 }
@@ -36,7 +38,7 @@ class EpisodeCard : public PreLevelCard {
   void Play(const std::vector<Game::BoosterType>& boosters) const override {
     // The application's own object for the next episode: what is set here counts there.
     config->TakeBoosters(boosters);
-    if (!isNext) return Dispatch<Common::StartGameplay>(config);
+    if (!isNext) return Dispatch<Game::StartGameplay>(config);
     if (!config->useHealth || Game::LevelFlow::CanStartGamePlay()) return GoOn();
     Dispatch<Common::PlayerNoHealth>(std::string(Engine::NameOf(ScreenId::PreLevelPopup)), [](bool obtained) {
       if (obtained) GoOn();

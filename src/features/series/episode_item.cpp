@@ -2,17 +2,18 @@
 
 #include <memory>
 
-#include "app/signals.h"
+#include "app/screen_id.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
-#include "features/series/multiple_series_save_data.h"
-#include "features/series/series_start_config.h"
-#include "ui/frame/ui_signals.h"
-#include "level/level_popup_properties.h"
 #include "features/series/episode_card.h"
+#include "features/series/multiple_series_save_data.h"
 #include "features/series/serie_based_visual_data.h"
+#include "features/series/series_start_config.h"
+#include "level/level_popup_properties.h"
+#include "level/level_signals.h"
+#include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {

@@ -1,14 +1,16 @@
 #include "features/series/multiple_series_config.h"
 
 #include <algorithm>
-#include <charconv>
 #include <optional>
 #include <string_view>
 
 #include "app/app_log.h"
+#include "app/chest_type.h"
+#include "app/item_types.h"
 #include "app/nullable_json_parser.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
+#include "engine/data/text_parts.h"
 #include "features/series/multiple_series_save_data.h"
 
 namespace Game {
@@ -52,12 +54,6 @@ std::vector<T> ReadList(const std::string& json) {
 }
 
 bool Contains(const Ids& ids, const std::string& id) { return std::find(ids.begin(), ids.end(), id) != ids.end(); }
-
-std::optional<int> ReadNumber(std::string_view text) {
-  int number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
 
 int GoldFor(int price) { return std::max(price, 0) / 70 * 10; }
 
@@ -147,8 +143,8 @@ int Helper::GetSerieCostBySequenceConfig() {
   while (true) {
     const std::string_view step = rest.substr(0, rest.find(','));
     const auto bar = step.find('|');
-    const auto price = bar == step.npos ? std::nullopt : ReadNumber(step.substr(0, bar));
-    const auto count = price ? ReadNumber(step.substr(bar + 1)) : std::nullopt;
+    const auto price = bar == step.npos ? std::nullopt : Engine::ParseNumber(step.substr(0, bar));
+    const auto count = price ? Engine::ParseNumber(step.substr(bar + 1)) : std::nullopt;
     if (!count) return Prices::SerieDefaultCost;
     if (*count == -1 || bought < *count) return *price;
     if (*count > 0) bought -= *count, cost = *price;

@@ -2,15 +2,19 @@
 
 #include "app/app_log.h"
 #include "app/app_manager.h"
+#include "app/chest_type.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "economy/chests.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
-#include "level/core/gameplay_controller.h"
 #include "features/series/multiple_series_config.h"
 #include "features/series/serie_based_level_controller.h"
+#include "features/series/series_signals.h"
+#include "level/core/gameplay_controller.h"
 #include "sdk/core/save_manager.h"
 
 namespace Game {

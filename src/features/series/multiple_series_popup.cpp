@@ -2,16 +2,15 @@
 
 #include <algorithm>
 
-#include "app/signals.h"
+#include "economy/multiplier_booster_timer_widget.h"
 #include "engine/canvas/layout.h"
 #include "engine/canvas/scroll_rect.h"
 #include "engine/data/register.h"
 #include "engine/motion/delayed_call.h"
 #include "features/series/multiple_series_config.h"
 #include "features/series/multiple_series_save_data.h"
-#include "ui/frame/ui_signals.h"
 #include "features/series/serie_card.h"
-#include "economy/multiplier_booster_timer_widget.h"
+#include "features/series/series_signals.h"
 
 namespace UI {
 

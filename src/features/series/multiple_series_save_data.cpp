@@ -4,6 +4,7 @@
 
 #include "app/app_log.h"
 #include "app/global_save_data.h"
+#include "app/item_description.h"
 #include "engine/data/register.h"
 #include "features/series/multiple_series_config.h"
 #include "sdk/core/save_manager.h"
@@ -13,6 +14,8 @@ namespace Game {
 RECORD(EpisodeSave)
 RECORD(SeriesBasedSave)
 SAVED_CLASS(MultipleSeriesSaveData)
+
+const KnownItem episodes({ProgressItemType::SerieLevel, nullptr, DiffItemId::serie_level});
 
 using Config = MultipleSeriesConfigHelper;
 using Helper = MultipleSeriesSaveHelper;

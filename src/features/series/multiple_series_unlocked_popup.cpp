@@ -5,6 +5,7 @@
 #include "app/signals.h"
 #include "engine/data/register.h"
 #include "features/series/multiple_series_manager.h"
+#include "features/series/series_signals.h"
 #include "sdk/core/save_manager.h"
 #include "ui/widgets/custom_button.h"
 

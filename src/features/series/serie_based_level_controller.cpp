@@ -4,17 +4,19 @@
 
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
-#include "features/series/episode_card.h"
-#include "features/series/series_start_config.h"
-#include "level/content/level_addressable_manager.h"
-#include "level/core/play_on_config.h"
+#include "app/item_types.h"
+#include "app/screen_id.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
-#include "level/level_popup_properties.h"
 #include "features/series/episode_based_level.h"
+#include "features/series/episode_card.h"
 #include "features/series/multiple_series_config.h"
 #include "features/series/multiple_series_save_data.h"
+#include "features/series/series_start_config.h"
+#include "level/content/level_addressable_manager.h"
+#include "level/core/play_on_config.h"
+#include "level/level_popup_properties.h"
 
 namespace Game {
 

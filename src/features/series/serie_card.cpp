@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
@@ -9,7 +10,7 @@
 #include "engine/motion/particles.h"
 #include "features/series/multiple_series_config.h"
 #include "features/series/serie_based_visual_data.h"
-#include "ui/frame/ui_signals.h"
+#include "features/series/series_signals.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/fill_bar.h"
 

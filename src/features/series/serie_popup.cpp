@@ -1,6 +1,7 @@
 #include "features/series/serie_popup.h"
 
 #include "app/app_manager.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/scroll_rect.h"
@@ -12,6 +13,7 @@
 #include "features/series/multiple_series_manager.h"
 #include "features/series/serie_based_visual_data.h"
 #include "features/series/serie_info_popup.h"
+#include "features/series/series_signals.h"
 #include "ui/frame/transition.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"

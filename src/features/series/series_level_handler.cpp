@@ -1,7 +1,9 @@
+#include "app/item_types.h"
 #include "app/reward_data.h"
 #include "app/signals.h"
 #include "features/series/multiple_series_config.h"
 #include "features/series/multiple_series_save_data.h"
+#include "features/series/series_signals.h"
 #include "level/content/level_handlers.h"
 
 namespace Game {
@@ -28,7 +30,7 @@ std::vector<std::string> SeriesBasedLevelHandler::GetLevelIds() const {
 }
 
 void SeriesBasedLevelHandler::SubscribeToGameEvents() {
-  Listen<Common::SerieUnlockStatusChanged>([this](const std::string&, UnlockableStatus status) {
+  Listen<Game::SerieUnlockStatusChanged>([this](const std::string&, UnlockableStatus status) {
     if (status == UnlockableStatus::Purchased) LevelDownloadRequested();
   });
   Listen<Common::ProgressEarned>([this](const ProgressSignalMeta& progress) {

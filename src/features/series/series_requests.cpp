@@ -1,8 +1,9 @@
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "features/series/multiple_series_popup.h"
 #include "features/series/serie_popup.h"
+#include "features/series/series_signals.h"
 #include "ui/frame/screen_requests.h"
-#include "ui/frame/ui_signals.h"
 
 namespace UI {
 namespace {

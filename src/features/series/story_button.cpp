@@ -1,11 +1,13 @@
 #include "features/series/story_button.h"
 
 #include "app/app_manager.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "features/series/multiple_series_config.h"
 #include "features/series/multiple_series_manager.h"
+#include "features/series/series_signals.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
 

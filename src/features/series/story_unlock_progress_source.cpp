@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "app/audio_manager.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/rewards.h"
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"

@@ -1,6 +1,9 @@
 #include "features/weekly_leaderboard/weekly_leaderboard_manager.h"
 
 #include "app/app_log.h"
+#include "app/diff_reason.h"
+#include "app/global_save_data.h"
+#include "app/item_description.h"
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "engine/core/log.h"
@@ -16,6 +19,9 @@ namespace Game {
 REMOTE_CLASS(WeeklyLeaderboardRemoteConfig)
 SAVED_CLASS(WeeklyLeaderboardSaveData)
 COMPONENT(WeeklyLeaderboardManager)
+
+const KnownItem points({ProgressItemType::WeeklyLeaderboard, &GlobalSaveData::WeeklyLeaderboardItem,
+                        DiffItemId::weekly_leaderboard});
 
 using Engine::DateTime;
 using Engine::Dispatch;

@@ -1,3 +1,4 @@
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
 #include "engine/data/register.h"
 #include "features/weekly_leaderboard/weekly_leaderboard_manager.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/chest_type.h"
 #include "app/global_save_data.h"
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"

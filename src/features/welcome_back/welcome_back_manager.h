@@ -5,9 +5,10 @@
 #include <vector>
 
 #include "app/diff_info.h"
+#include "app/diff_reason.h"
 #include "app/i_manager.h"
-#include "app/unlockable_feature.h"
 #include "app/reward_data.h"
+#include "app/unlockable_feature.h"
 #include "engine/core/component.h"
 #include "engine/core/date_time.h"
 

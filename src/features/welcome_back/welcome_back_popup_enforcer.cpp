@@ -1,9 +1,10 @@
 #include "app/app_manager.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
+#include "economy/rewards/reward_popup.h"
 #include "engine/data/register.h"
 #include "features/welcome_back/welcome_back_manager.h"
 #include "ui/frame/popup_enforcer.h"
-#include "economy/rewards/reward_popup.h"
 #include "ui/frame/screen_requests.h"
 
 namespace UI {

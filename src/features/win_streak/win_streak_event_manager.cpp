@@ -5,7 +5,9 @@
 
 #include "app/app_log.h"
 #include "app/app_manager.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
@@ -16,8 +18,10 @@
 #include "engine/shell/debug_options.h"
 #include "events/framework/event_analytics.h"
 #include "events/framework/event_times.h"
+#include "features/win_streak/win_streak_signals.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
+#include "level/level_signals.h"
 #include "sdk/core/save_manager.h"
 
 namespace Game {
@@ -53,7 +57,7 @@ void WinStreakEventSaveData::Save() { SaveManager::SaveClass<WinStreakEventSaveD
 
 void WinStreakEventManager::OnCreate() {
   BaseEventManager::OnCreate();
-  Listen<Common::CheckWinStreakFail>(&WinStreakEventManager::OnGivenUp);
+  Listen<Game::CheckWinStreakFail>(&WinStreakEventManager::OnGivenUp);
   Listen<Common::UserBackToThePast>([this] {
     CorrectTimes();
     CheckIfUnlocked();
@@ -255,7 +259,7 @@ void WinStreakEventManager::ChangeState(State to) {
   if (before == State::OnGoing) climbEnd.Stop();
   if (to == State::AvailableForJoining && before != to && Data::CurrentPhase == 1)
     Analytics.SendJoin(Data::lastJointEventId + 1);
-  Dispatch<Common::WinStreakEventStateChanged>(before, to);
+  Dispatch<Game::WinStreakEventStateChanged>(before, to);
 }
 
 void WinStreakEventManager::CheckIfUnlocked() {

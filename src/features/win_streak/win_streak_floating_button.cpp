@@ -1,3 +1,4 @@
+#include "app/screen_id.h"
 #include "app/time_manager.h"
 #include "engine/data/register.h"
 #include "features/win_streak/win_streak_event_manager.h"

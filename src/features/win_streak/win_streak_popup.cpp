@@ -3,17 +3,18 @@
 #include <algorithm>
 
 #include "app/app_manager.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "engine/motion/tween.h"
 #include "features/win_streak/win_streak_event_manager.h"
-#include "ui/frame/ui_signals.h"
-#include "ui/widgets/custom_button.h"
-#include "ui/widgets/timer_text.h"
 #include "features/win_streak/win_streak_joinable_popup.h"
 #include "features/win_streak/win_streak_popup_helper.h"
 #include "features/win_streak/win_streak_tower.h"
+#include "ui/frame/ui_signals.h"
+#include "ui/widgets/custom_button.h"
+#include "ui/widgets/timer_text.h"
 
 namespace UI {
 

@@ -1,14 +1,15 @@
 #include "app/app_manager.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/data/register.h"
 #include "events/framework/event_join_popup_enforcer.h"
 #include "features/win_streak/win_streak_event_manager.h"
+#include "features/win_streak/win_streak_joinable_popup.h"
+#include "features/win_streak/win_streak_popup.h"
 #include "level/core/gameplay_signals.h"
 #include "ui/frame/popup_enforcer.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"
-#include "features/win_streak/win_streak_joinable_popup.h"
-#include "features/win_streak/win_streak_popup.h"
 
 namespace UI {
 

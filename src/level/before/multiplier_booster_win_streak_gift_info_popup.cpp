@@ -1,5 +1,6 @@
 #include "level/before/multiplier_booster_win_streak_gift_info_popup.h"
 
+#include "app/screen_id.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"

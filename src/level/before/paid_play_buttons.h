@@ -4,7 +4,7 @@
 #include <utility>
 #include <vector>
 
-#include "app/screen_id.h"
+#include "app/game_types.h"
 #include "engine/core/component.h"
 
 namespace UI {

@@ -4,9 +4,10 @@
 #include "app/global_save_data.h"
 #include "app/signals.h"
 #include "engine/data/register.h"
-#include "level/core/booster_manager.h"
-#include "ui/frame/ui_signals.h"
 #include "level/before/pre_booster_widget.h"
+#include "level/core/booster_manager.h"
+#include "level/level_signals.h"
+#include "ui/frame/ui_signals.h"
 
 namespace UI {
 
@@ -17,7 +18,7 @@ using Game::BoosterType;
 
 void PreLevelBoosterUIController::OnCreate() {
   Listen<Common::SegmentationIgasTypeChanged>([this] { hasSpecs = false; });
-  Listen<Common::RequestSelectedBoosters>(
+  Listen<Game::RequestSelectedBoosters>(
       [this](const std::function<void(std::vector<BoosterType>)>& answer) { answer(GetSelectedPreBoosters()); });
   for (const auto& widget : preBoosterWidgets)
     Listen(widget->OnBoosterClicked, &PreLevelBoosterUIController::OnBoosterClicked);

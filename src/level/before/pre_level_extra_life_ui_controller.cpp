@@ -1,9 +1,10 @@
 #include "level/before/pre_level_extra_life_ui_controller.h"
 
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/screen_id.h"
 #include "engine/data/register.h"
-#include "level/extra_life/extra_life_event_manager.h"
 #include "level/core/gameplay_signals.h"
+#include "level/extra_life/extra_life_event_manager.h"
 #include "sdk/core/save_manager.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/fill_bar.h"

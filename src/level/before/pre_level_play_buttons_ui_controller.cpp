@@ -1,12 +1,14 @@
 #include "level/before/pre_level_play_buttons_ui_controller.h"
 
-#include "app/signals.h"
 #include "app/ads/ad_requests.h"
+#include "app/screen_id.h"
+#include "app/signals.h"
 #include "content/content_signals.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "level/before/paid_play_buttons.h"
+#include "level/level_signals.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
 
@@ -24,7 +26,7 @@ constexpr ScreenId Here = ScreenId::PreLevelPopup;
 
 std::vector<BoosterType> SelectedBoosters() {
   std::vector<BoosterType> selected;
-  Dispatch<Common::RequestSelectedBoosters>([&](const std::vector<BoosterType>& boosters) { selected = boosters; });
+  Dispatch<Game::RequestSelectedBoosters>([&](const std::vector<BoosterType>& boosters) { selected = boosters; });
   return selected;
 }
 
@@ -75,7 +77,7 @@ void PreLevelPlayButtonsUIController::OnPlayButtonClicked() {
   LetStart(false);
   if (properties.isOnFail)
     return AfterAd(InterstitialAdOrigin::finish_fail_retry,
-                   [boosters] { Dispatch<Common::RetryGame>(Game::RetryReason::Fail, boosters); });
+                   [boosters] { Dispatch<Game::RetryGame>(Game::RetryReason::Fail, boosters); });
   if (properties.card) return properties.card->Play(boosters);
   Dispatch<StartStoryGameplayFromUI>({.screen = Here,
                                       .startedFrom = "prelevel_play_button",

@@ -5,6 +5,7 @@
 #include "app/signals.h"
 #include "engine/canvas/text.h"
 #include "engine/data/localisation.h"
+#include "level/level_signals.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/fill_bar.h"
 #include "ui/widgets/locked_animation.h"
@@ -51,7 +52,7 @@ void PreLevelStreakPanel::OnInfoButtonClicked() {
     Engine::Completion<> next;
     // The explanation belongs to the tutorial, and what else is new comes after it.
     if (std::exchange(isInTutorial, false))
-      next = [] { Engine::Dispatch<Common::TryRequestNextPreLevelPopupTutorial>(); };
+      next = [] { Engine::Dispatch<Game::TryRequestNextPreLevelPopupTutorial>(); };
     return OpenInfo(next);
   }
   PlayLockedAnimation(*lockIcon, lockAnimation);

@@ -13,6 +13,7 @@
 #include "level/before/pre_level_booster_ui_controller.h"
 #include "level/before/pre_level_extra_life_ui_controller.h"
 #include "level/before/pre_level_win_streak_gift_ui_controller.h"
+#include "level/level_signals.h"
 #include "ui/frame/ui_signals.h"
 
 namespace UI {
@@ -50,7 +51,7 @@ void NoteStop() {
 }  // namespace
 
 void PreLevelTutorials::OnCreate() {
-  Listen<Common::TryRequestNextPreLevelPopupTutorial>([this] {
+  Listen<Game::TryRequestNextPreLevelPopupTutorial>([this] {
     if (Self().IsActiveInTree()) ShowNext();
   });
 }

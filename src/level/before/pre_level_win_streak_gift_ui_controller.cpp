@@ -1,7 +1,8 @@
 #include "level/before/pre_level_win_streak_gift_ui_controller.h"
 
-#include "app/global_save_data.h"
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/global_save_data.h"
+#include "app/screen_id.h"
 #include "economy/multiplier_booster_manager.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/data/register.h"

@@ -1,5 +1,6 @@
 #include "level/content/content_popups.h"
 
+#include "app/screen_id.h"
 #include "content/content_signals.h"
 #include "engine/canvas/text.h"
 #include "engine/core/random.h"

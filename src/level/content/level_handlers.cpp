@@ -2,6 +2,7 @@
 
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/reward_data.h"
 #include "app/signals.h"
 #include "level/content/level_download_service.h"

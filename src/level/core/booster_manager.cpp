@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "app/analytics/tallybird_event_helper.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/localization_helper.h"
 #include "app/signals.h"
-#include "app/analytics/tallybird_event_helper.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/pointer.h"
 #include "engine/core/log.h"
@@ -18,6 +20,7 @@
 #include "level/core/level_base.h"
 #include "level/core/level_seat.h"
 #include "level/core/question_based_level.h"
+#include "level/level_signals.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/utils.h"
 
@@ -265,7 +268,7 @@ void BoosterManager::Executed(std::optional<Vec2> place) {
   if (use.useFor == BoosterUseFor::Learn) return;
   const ConsumableItemType item = ToConsumableItemType(use.type);
   const InfiniteConsumableItem* timed = GetInfiniteConsumableItem(item);
-  if (timed && timed->IsInfinite()) return Dispatch<Common::InfiniteBoosterUsed>(use.type);
+  if (timed && timed->IsInfinite()) return Dispatch<Game::InfiniteBoosterUsed>(use.type);
   Dispatch<Common::ConsumableConsumed>(
       RewardSignalMeta(ConsumableRewardData(item, 1), true),
       DiffInfo{DiffReason::gameplay, DiffReasonAction::use, SDK::Utils::ToSnakeCase(NameOf(item)), {}});

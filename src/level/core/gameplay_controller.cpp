@@ -9,14 +9,15 @@
 #include "app/signals.h"
 #include "content/addressable_manager.h"
 #include "content/content_signals.h"
-#include "level/core/play_on_config.h"
 #include "engine/core/guard.h"
 #include "engine/core/time.h"
 #include "engine/data/register.h"
 #include "level/core/booster_manager.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
+#include "level/core/play_on_config.h"
 #include "level/league/seat_league_manager.h"
+#include "level/level_signals.h"
 #include "level/modes/story_based_level_manager.h"
 
 namespace Game {

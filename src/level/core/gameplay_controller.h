@@ -9,6 +9,7 @@
 #include "engine/core/component.h"
 #include "engine/data/template.h"
 #include "level/core/multiple_level_manager.h"
+#include "level/level_signals.h"
 
 namespace Game {
 

@@ -1,3 +1,4 @@
+#include "app/screen_id.h"
 #include "engine/canvas/pointer.h"
 #include "engine/core/component.h"
 #include "engine/data/register.h"

@@ -3,14 +3,15 @@
 #include <algorithm>
 
 #include "app/global_save_data.h"
-#include "app/signals.h"
-#include "level/content/level_addressable_manager.h"
-#include "level/core/play_on_offer.h"
+#include "app/screen_id.h"
 #include "engine/core/log.h"
+#include "level/content/level_addressable_manager.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/core/level_item.h"
-#include "level/level_popup_properties.h"
+#include "level/core/play_on_offer.h"
 #include "level/core/question_based_level.h"
+#include "level/level_popup_properties.h"
+#include "level/level_signals.h"
 #include "sdk/core/utils.h"
 
 namespace Game {
@@ -68,7 +69,7 @@ void LevelControllerBase::ListenToLevel(LevelBase& level) {
   Listen(level.LevelResumed, &LevelControllerBase::Level_OnResumed);
   Listen(level.LevelFinished, &LevelControllerBase::Level_OnFinished);
   Listen(level.LevelHalted, &LevelControllerBase::Level_OnHalted);
-  Listen<Common::LevelFailApproved>(&LevelControllerBase::OnLevelFailApproved);
+  Listen<Game::LevelFailApproved>(&LevelControllerBase::OnLevelFailApproved);
 }
 
 void LevelControllerBase::PrepareAndStartLevel() {
@@ -80,7 +81,7 @@ void LevelControllerBase::PrepareAndStartLevel() {
 void LevelControllerBase::ClearActiveLevel() {
   if (!activeLevel) return;
   ResetStopWatch();
-  StopListening<Common::LevelFailApproved>(&LevelControllerBase::OnLevelFailApproved);
+  StopListening<Game::LevelFailApproved>(&LevelControllerBase::OnLevelFailApproved);
   activeLevel->Self().DestroyNow();
   activeLevel = nullptr;
 }

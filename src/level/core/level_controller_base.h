@@ -5,13 +5,14 @@
 #include <string>
 #include <vector>
 
-#include "app/stop_watch.h"
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/level_result.h"
+#include "app/stop_watch.h"
 #include "engine/core/component.h"
 #include "engine/data/template.h"
 #include "level/core/level_base.h"
 #include "level/core/level_data.h"
-#include "app/level_result.h"
+#include "level/level_signals.h"
 
 namespace UI {
 enum class ScreenId;

@@ -1,13 +1,13 @@
 #include "level/core/level_data.h"
 
 #include <algorithm>
-#include <charconv>
 #include <set>
 
 #include "app/remote_config.h"
 #include "engine/core/log.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
+#include "engine/data/text_parts.h"
 #include "level/core/character_data.h"
 #include "level/core/post_process_data.h"
 #include "level/core/vfx_data.h"
@@ -60,16 +60,6 @@ const std::vector<LevelEndingConditionData>& QuestionBasedLevelData::EndingCondi
   return conditions;
 }
 
-namespace {
-
-bool IsNumber(std::string_view text) {
-  int number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && end == text.data() + text.size();
-}
-
-}  // namespace
-
 std::optional<std::string> QuestionBasedLevelData::FindFault() const {
   for (const EndingConditionData& c : endingConditions)
     if (c.condition != LevelEndingCondition::Life && c.condition != LevelEndingCondition::Time)
@@ -79,14 +69,14 @@ std::optional<std::string> QuestionBasedLevelData::FindFault() const {
   if (questions.empty()) return "there are no clues";
   std::set<std::string_view> seen;
   for (const CharacterExport& c : levelExport.characters) {
-    if (!IsNumber(c.characterId)) return "a character's id is no number: " + c.characterId;
+    if (!Engine::ParseNumber(c.characterId)) return "a character's id is no number: " + c.characterId;
     if (!seen.insert(c.characterId).second) return "two characters share the id " + c.characterId;
     const auto* data = levelAddressableData.characters.Find(c.characterId);
     if (!data || !*data) return "nothing is known of character " + c.characterId;
   }
   std::set<std::string_view> seats;
   for (const SeatExport& s : levelExport.seats) {
-    if (!IsNumber(s.seatId)) return "a seat's id is no number: " + s.seatId;
+    if (!Engine::ParseNumber(s.seatId)) return "a seat's id is no number: " + s.seatId;
     if (!seats.insert(s.seatId).second) return "two seats share the id " + s.seatId;
   }
   return {};

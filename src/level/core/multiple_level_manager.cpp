@@ -7,12 +7,13 @@
 #include "app/global_save_data.h"
 #include "app/remote_config.h"
 #include "app/signals.h"
-#include "level/core/play_on_config.h"
 #include "engine/core/application.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/core/level_item.h"
+#include "level/core/play_on_config.h"
+#include "level/level_signals.h"
 #include "level/modes/story_level_save_data.h"
 
 namespace Game {

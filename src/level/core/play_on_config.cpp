@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/remote_config.h"
 #include "app/signals.h"
 #include "engine/core/log.h"

@@ -4,6 +4,7 @@
 
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/audio_manager.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/text.h"

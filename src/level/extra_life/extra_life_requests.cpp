@@ -1,6 +1,7 @@
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/i_manager.h"
+#include "app/screen_id.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/data/register.h"
 #include "engine/shell/debug_options.h"

@@ -1,11 +1,15 @@
 #include "level/gameplay/buy_booster_popup.h"
 
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
 #include "app/item_sprites.h"
+#include "app/item_types.h"
 #include "app/localization_helper.h"
 #include "app/remote_config.h"
 #include "app/rewards.h"
+#include "app/screen_id.h"
 #include "economy/skip_it_remote_config.h"
+#include "economy/skip_it_widget.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
@@ -15,7 +19,6 @@
 #include "sdk/core/utils.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
-#include "economy/skip_it_widget.h"
 
 namespace UI {
 

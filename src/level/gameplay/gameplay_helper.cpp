@@ -1,13 +1,12 @@
 #include "level/gameplay/gameplay_helper.h"
 
-#include <charconv>
-
 #include "app/app_manager.h"
 #include "app/localization_helper.h"
-#include "level/content/level_addressable_manager.h"
 #include "engine/canvas/canvas.h"
 #include "engine/core/log.h"
+#include "engine/data/text_parts.h"
 #include "engine/graphics/camera.h"
+#include "level/content/level_addressable_manager.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/level_data.h"
@@ -20,9 +19,7 @@ Game::LevelBase* CurrentLevel() {
 }
 
 std::optional<int> ParseCharacterId(std::string_view text) {
-  int id = 0;
-  const char* end = text.data() + text.size();
-  if (const auto [stop, error] = std::from_chars(text.data(), end, id); error == std::errc() && stop == end) return id;
+  if (const auto id = Engine::ParseNumber(text)) return id;
   Engine::Log::Error("Not the number of a character: " + std::string(text));
   return {};
 }

@@ -11,6 +11,7 @@
 #include "level/gameplay/in_game_medium_pack_button.h"
 #include "level/gameplay/level_based_gameplay_window.h"
 #include "level/gameplay/ui_item_coloring_controller.h"
+#include "level/level_signals.h"
 #include "sdk/core/lumo_premium.h"
 #include "ui/frame/ui_signals.h"
 
@@ -26,7 +27,7 @@ void GameplayWindow::OnCreate() {
   Listen<Common::GameplayFinished>([this] {
     if (currentGameplayWindow) currentGameplayWindow->GameplayFinished();
   });
-  Listen<Common::GameplayStateChanged>(&GameplayWindow::OnGameStateChanged);
+  Listen<Game::GameplayStateChanged>(&GameplayWindow::OnGameStateChanged);
   Listen<Common::DisplayMenu>(&GameplayWindow::Close);
   const auto showTitle = [this](bool show) {
     if (currentGameplayWindow) currentGameplayWindow->ChangeLevelTextEnable(show);

@@ -1,5 +1,6 @@
 #include "level/gameplay/in_game_medium_pack_button.h"
 
+#include "app/screen_id.h"
 #include "economy/offers/medium_pack_offer_manager.h"
 #include "economy/offers/medium_pack_picture.h"
 #include "economy/store_signals.h"

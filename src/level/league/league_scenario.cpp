@@ -1,10 +1,10 @@
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
-#include "app/signals.h"
 #include "engine/shell/debug_options.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
 #include "level/league/seat_league_manager.h"
+#include "level/level_signals.h"
 #include "level/modes/story_based_level_manager.h"
 
 // Lines of the debug panel that lead from the story to the league and back.
@@ -23,7 +23,7 @@ GameplayController* OnMenu() {
 const DebugAction start(Category, "StartLeague", [] {
   auto* gameplay = OnMenu();
   if (!gameplay) return;
-  Engine::Dispatch<Common::StartLeagueFromCheat>();
+  Engine::Dispatch<Game::StartLeagueFromCheat>();
   gameplay->GetSeatLeagueManager()->ManageActivity(SeatLeagueStartReason::AllLevelsCompleted);
   gameplay->GetStoryBasedLevelManager()->SetActivity(!gameplay->GetSeatLeagueManager()->Active());
   Engine::Dispatch<RequestHomeWindowUpdate>();

@@ -1,3 +1,4 @@
+#include "app/item_types.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_start_config.h"

@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/chest_type.h"
 #include "app/defaults_queue.h"
+#include "app/diff_reason.h"
+#include "app/item_types.h"
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "app/time_manager.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/screen_id.h"
 #include "ui/frame/animated_info_popup.h"
 #include "ui/frame/popup_base.h"
 #include "ui/frame/popup_enforcer.h"

@@ -1,5 +1,6 @@
 #include "level/league/seat_league_tournament_manager.h"
 
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
 #include "economy/multiplier_booster_manager.h"
 #include "engine/data/register.h"

@@ -1,21 +1,24 @@
 #include "level/lost/common_finish_fail_popup.h"
 
 #include "app/app_manager.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/remote_config.h"
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "economy/skip_it_remote_config.h"
+#include "economy/skip_it_widget.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_controller.h"
+#include "level/level_signals.h"
+#include "level/lost/finish_fail_banner_offer_area.h"
+#include "level/lost/play_on_button.h"
 #include "sdk/core/save_manager.h"
 #include "ui/frame/transition.h"
 #include "ui/frame/ui_signals.h"
-#include "level/lost/finish_fail_banner_offer_area.h"
-#include "level/lost/play_on_button.h"
-#include "economy/skip_it_widget.h"
 
 namespace UI {
 
@@ -210,7 +213,7 @@ void CommonFinishFailPopup::OnQuitConfirmed() {
   const auto close = [self = Engine::Ref<CommonFinishFailPopup>(*this)] {
     if (!self) return;
     // Whoever was on the winners' climb first sees how it ends.
-    Dispatch<Common::CheckWinStreakFail>(Engine::Completion<>([self] {
+    Dispatch<Game::CheckWinStreakFail>(Engine::Completion<>([self] {
       if (self) self->OnClose();
     }));
   };
@@ -219,7 +222,7 @@ void CommonFinishFailPopup::OnQuitConfirmed() {
 
 void CommonFinishFailPopup::OnClose() {
   UI_Close();
-  Dispatch<Common::LevelFailApproved>();
+  Dispatch<Game::LevelFailApproved>();
   Dispatch<Common::GameFailed>(DiffInfo{DiffReason::level_fail, DiffReasonAction::level_failed, {}, {}});
 }
 

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "app/diff_reason.h"
 #include "app/remote_config.h"
 #include "economy/offers/fail_favor_offer_manager.h"
 #include "economy/offers/offer_banner_sequence_controller.h"

@@ -1,13 +1,14 @@
 #include "level/lost/finish_fail_redirect_popup.h"
 
+#include "app/ads/ad_requests.h"
 #include "app/global_save_data.h"
 #include "app/player_health_remote_configs.h"
 #include "app/signals.h"
-#include "app/ads/ad_requests.h"
+#include "economy/multiplier_booster_timer_widget.h"
 #include "engine/data/register.h"
 #include "level/level_flow.h"
+#include "level/level_signals.h"
 #include "ui/widgets/custom_button.h"
-#include "economy/multiplier_booster_timer_widget.h"
 
 namespace UI {
 
@@ -48,7 +49,7 @@ void FinishFailRedirectPopup::OnCloseClicked() {
 void FinishFailRedirectPopup::OnRetryClicked() {
   homeButton->SetInteractable(false);
   retryButton->SetInteractable(false);
-  const auto retry = [] { Dispatch<Common::RetryGame>(Game::RetryReason::Fail, std::vector<Game::BoosterType>()); };
+  const auto retry = [] { Dispatch<Game::RetryGame>(Game::RetryReason::Fail, std::vector<Game::BoosterType>()); };
   Dispatch<Common::RequestPotentialInterstitialAd>(
       Game::InterstitialAdRequest{InterstitialAdOrigin::finish_fail_retry, GetScreenId(), retry});
 }

@@ -1,5 +1,6 @@
 #include "level/lost/play_on_button.h"
 
+#include "app/screen_id.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 

@@ -4,6 +4,7 @@
 
 #include "app/global_save_data.h"
 #include "app/player_health_remote_configs.h"
+#include "app/screen_id.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"

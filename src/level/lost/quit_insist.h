@@ -7,7 +7,6 @@
 #include "app/game_types.h"
 #include "engine/core/component.h"
 #include "engine/core/object.h"
-#include "app/screen_id.h"
 
 namespace Engine {
 class Text;

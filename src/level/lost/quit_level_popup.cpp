@@ -5,8 +5,9 @@
 #include "app/signals.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
-#include "ui/frame/transition.h"
+#include "level/level_signals.h"
 #include "level/lost/quit_insist.h"
+#include "ui/frame/transition.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
@@ -60,7 +61,7 @@ void QuitLevelPopup::OnQuitConfirmed() {
 
 void QuitLevelPopup::LoseWinStreak() {
   if (!quitInsistUIController->Insists(QuitInsistType::WinStreakEvent)) return Finish();
-  Dispatch<Common::CheckWinStreakFail>(Engine::Completion<>([self = Engine::Ref<QuitLevelPopup>(*this)] {
+  Dispatch<Game::CheckWinStreakFail>(Engine::Completion<>([self = Engine::Ref<QuitLevelPopup>(*this)] {
     if (self) self->Finish();
   }));
 }

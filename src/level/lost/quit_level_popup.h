@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "app/ads/ad_requests.h"
+#include "app/screen_id.h"
 #include "economy/hud/currency_panel_info.h"
 #include "ui/frame/popup_base.h"
 

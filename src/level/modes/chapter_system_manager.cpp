@@ -2,12 +2,16 @@
 
 #include <algorithm>
 
+#include "app/analytics/tallybird_event_helper.h"
+#include "app/chest_type.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/rewards.h"
 #include "app/signals.h"
-#include "app/analytics/tallybird_event_helper.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
+#include "level/level_signals.h"
 #include "sdk/analytics/app_tracking_manager.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/save_manager.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/signals.h"
 #include "content/content_signals.h"
 #include "level/content/level_addressable_manager.h"
 #include "engine/core/log.h"

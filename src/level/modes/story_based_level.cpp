@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
-#include "app/audio_manager.h"
-#include "app/signals.h"
 #include "app/ads/ad_requests.h"
+#include "app/audio_manager.h"
+#include "app/screen_id.h"
+#include "app/signals.h"
 #include "engine/data/register.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/sprite_renderer.h"

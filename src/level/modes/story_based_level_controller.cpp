@@ -2,19 +2,21 @@
 
 #include <algorithm>
 
-#include "app/global_save_data.h"
-#include "app/signals.h"
 #include "app/analytics/tallybird_event_helper.h"
-#include "level/content/level_addressable_manager.h"
-#include "level/core/play_on_config.h"
-#include "level/core/play_on_offer.h"
+#include "app/global_save_data.h"
+#include "app/item_types.h"
+#include "app/screen_id.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
+#include "level/content/level_addressable_manager.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
+#include "level/core/play_on_config.h"
+#include "level/core/play_on_offer.h"
 #include "level/level_popup_properties.h"
+#include "level/level_signals.h"
 #include "level/modes/story_based_level_manager.h"
 #include "sdk/core/utils.h"
 

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/signals.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
+#include "level/level_signals.h"
 #include "level/modes/story_level_save_data.h"
 
 namespace Game {
@@ -32,7 +34,7 @@ int StoryBasedLevelManager::GetRewardAmountByLevelDifficulty() const {
 }
 
 void StoryBasedLevelManager::OnCreate() {
-  Listen<Common::StartLeagueFromCheat>([this] { SetLevelToEnd(); });
+  Listen<Game::StartLeagueFromCheat>([this] { SetLevelToEnd(); });
 }
 
 void StoryBasedLevelManager::SetLevelToEnd() const {

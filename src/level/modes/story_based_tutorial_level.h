@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/item_types.h"
 #include "level/modes/story_based_level.h"
 
 namespace Game {

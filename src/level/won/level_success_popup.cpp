@@ -1,15 +1,16 @@
 #include "level/won/level_success_popup.h"
 
+#include "app/ads/ad_requests.h"
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/signals.h"
-#include "app/ads/ad_requests.h"
 #include "economy/banners/banner_offer_area.h"
+#include "economy/skip_it_widget.h"
 #include "engine/data/register.h"
 #include "level/level_flow.h"
+#include "level/level_signals.h"
 #include "level/win_reward.h"
 #include "level/won/level_success_remote_config.h"
-#include "economy/skip_it_widget.h"
 
 namespace UI {
 
@@ -92,7 +93,7 @@ void LevelSuccessScreen::GoToNextLevel() {
   const auto start = [self = Engine::Ref<LevelSuccessScreen>(*this)] {
     if (!self) return;
     self->UI_Close();
-    Dispatch<Common::GameSuccessNextLevel>();
+    Dispatch<Game::GameSuccessNextLevel>();
   };
   Dispatch<Common::RequestPotentialInterstitialAd>(
       Game::InterstitialAdRequest{InterstitialAdOrigin::finish_win_to_next_level, GetScreenId(), start});

@@ -4,7 +4,9 @@
 
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/screen_id.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
@@ -14,11 +16,10 @@
 #include "level/core/gameplay_controller.h"
 #include "level/core/level_character.h"
 #include "level/core/question_based_level.h"
-#include "ui/frame/forced_popup_manager.h"
-#include "ui/frame/ui_signals.h"
 #include "level/win_reward.h"
 #include "level/won/level_success_remote_config.h"
 #include "level/won/unlock_progress_bar.h"
+#include "ui/frame/forced_popup_manager.h"
 
 namespace UI {
 

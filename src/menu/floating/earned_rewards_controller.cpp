@@ -15,35 +15,19 @@ namespace UI {
 
 using Game::ConsumableItemType;
 using Game::ProgressItemType;
-using Type = FloatingButtonType;
-using When = RewardPriorities;
 
-std::span<const EarnedRewards> EarnedRewardsController::Table() {
-  using Progress = ProgressItemType;
-  using Ticket = ConsumableItemType;
-  static const EarnedRewards table[] = {
-      {"SeatLeagueProgressEarnedController", Type::SeatLeague, &When::SeatLeagueCrown, Progress::Crown},
-      {"BadgeRaceProgressEarnedController", Type::BadgeRace, &When::BadgeRaceProgress, Progress::Badge},
-      {"BalloonRiseEventProgressEarnedController", Type::BalloonRise, &When::BalloonRiseProgress,
-       Progress::BalloonRise, false},
-      {"SeatRaceProgressEarnedController",
-       Type::Race,
-       &When::SeatRaceProgress,
-       Progress::SeatRace,
-       false,
-       {Progress::StoryLevel, Progress::SerieLevel, Progress::SeatLeagueLevel}},
-      {"CauldronMenuRewardsController", Type::CauldronEvent, &When::CauldronTicket, Ticket::CauldronTicket},
-      {"ClueHuntMenuRewardsController", Type::ClueHuntEvent, &When::ClueHuntTicket, Ticket::ClueHuntTicket},
-      {"BrickBreakerMenuRewardsController", Type::BrickBreakerEvent, &When::BrickBreakerTicket,
-       Ticket::BrickBreakerTicket},
-      {"SecretRecipeMenuRewardsController", Type::SecretRecipeEvent, &When::SecretRecipeTicket,
-       Ticket::SecretRecipeTicket},
-      {"CarnivalCatchMenuRewardsController", Type::CarnivalCatchEvent, &When::CarnivalCatchTicket,
-       Ticket::CarnivalCatchTicket},
-      {"SeatPassMenuRewardsController", Type::SeatPass, &When::LevelEndSeatPassKey, Ticket::SeatPassKey},
-  };
-  return table;
+namespace {
+
+std::vector<EarnedRewards>& Known() {
+  static std::vector<EarnedRewards> known;
+  return known;
 }
+
+}  // namespace
+
+FliesIntoButton::FliesIntoButton(const EarnedRewards& earned) { Known().push_back(earned); }
+
+const std::vector<EarnedRewards>& EarnedRewardsController::All() { return Known(); }
 
 std::string EarnedRewardsController::Id() const { return std::string("UI.RewardControllers.") + line.controller; }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <optional>
-#include <span>
 #include <string>
 #include <variant>
 #include <vector>
@@ -23,8 +22,7 @@ namespace UI {
 class EarnableFloatingButtonBase;
 class FloatingButtonRegistry;
 
-/// What flies into which button when it was earned. A new event is a line in the table of the .cpp, and its
-/// provider's `IsEarning`.
+/// What flies into which button when it was earned, while the button's provider says `IsEarning`.
 struct EarnedRewards {
   /// The name under which it keeps the player from touching anything. Tickets don't.
   const char* controller;
@@ -40,10 +38,17 @@ struct EarnedRewards {
   bool IsTicket() const { return std::holds_alternative<Game::ConsumableItemType>(item); }
 };
 
-/// Shows one line of that table.
+/// Makes that known, at namespace scope beside the item's description:
+///   const FliesIntoButton keys({"SeatPassMenuRewardsController", FloatingButtonType::SeatPass,
+///                               &RewardPriorities::LevelEndSeatPassKey, ConsumableItemType::SeatPassKey});
+struct FliesIntoButton {
+  explicit FliesIntoButton(const EarnedRewards& earned);
+};
+
+/// Shows one kind of them.
 class EarnedRewardsController : public MenuRewardsControllerBase {
  public:
-  static std::span<const EarnedRewards> Table();
+  static const std::vector<EarnedRewards>& All();
 
   EarnedRewardsController(const EarnedRewards& line, FloatingButtonRegistry& registry)
       : line(line), registry(registry) {}

@@ -22,7 +22,7 @@ using Soon = FloatingButtonForShadowingRemoteConfig;
 void FloatingButtonController::OnCreate() {
   DiscoverButtons(*leftContainer, Side::Left);
   DiscoverButtons(*rightContainer, Side::Right);
-  for (const EarnedRewards& line : EarnedRewardsController::Table())
+  for (const EarnedRewards& line : EarnedRewardsController::All())
     if (registry.Find(line.button)) Self().Add<EarnedRewardsController>(line, registry);
   Listen<Common::RemoteConfigFetched>(&FloatingButtonController::ReadPriorities);
   Listen<Common::GetReadyBeforeReturnToMenu>(&FloatingButtonController::RefreshAllButtons);

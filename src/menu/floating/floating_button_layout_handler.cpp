@@ -27,8 +27,7 @@ struct Orders {
 std::vector<Type> ParseList(const std::vector<std::string>& names) {
   std::vector<Type> types;
   for (const std::string& name : names)
-    for (const auto& known : Engine::EnumNames<Type>())
-      if (Engine::SameIgnoringCase(known.name, name)) types.push_back(static_cast<Type>(known.value));
+    if (const auto known = Engine::EnumNamedIgnoringCase<Type>(name)) types.push_back(*known);
   return types;
 }
 

@@ -1,4 +1,5 @@
 #include "app/ads/ad_manager.h"
+#include "app/screen_id.h"
 #include "economy/offers/medium_pack_offer_manager.h"
 #include "economy/offers/seasonal_pack_offer_manager.h"
 #include "economy/store/no_ads_manager.h"

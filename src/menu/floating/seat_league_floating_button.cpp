@@ -1,8 +1,12 @@
+#include "app/global_save_data.h"
+#include "app/item_description.h"
+#include "app/screen_id.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
 #include "level/league/seat_league_manager.h"
 #include "menu/floating/custom_floating_button.h"
+#include "menu/floating/earned_rewards_controller.h"
 #include "menu/floating/floating_button_data_provider.h"
 #include "sdk/core/save_manager.h"
 #include "ui/frame/ui_signals.h"
@@ -49,6 +53,13 @@ class SeatLeagueDataProvider : public IFloatingButtonDataProvider, public Engine
     return gameplay ? gameplay->GetSeatLeagueManager() : nullptr;
   }
 };
+
+const Game::KnownItem crowns({Game::ProgressItemType::Crown, &Game::GlobalSaveData::Crown, Game::DiffItemId::crown,
+                              Game::MenuOperationType::SeatLeagueProgress});
+const Game::KnownItem levels({Game::ProgressItemType::SeatLeagueLevel, nullptr,
+                              Game::DiffItemId::seat_league_level});
+const FliesIntoButton earnedCrowns({"SeatLeagueProgressEarnedController", FloatingButtonType::SeatLeague,
+                                    &RewardPriorities::SeatLeagueCrown, Game::ProgressItemType::Crown});
 
 class SeatLeagueFloatingButton : public EarnableFloatingButton<SeatLeagueDataProvider> {
   BOOST_DESCRIBE_CLASS(SeatLeagueFloatingButton, (CustomFloatingButton), (), (), ())

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 #include <boost/json.hpp>
-#include <charconv>
 #include <limits>
 
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/app_log.h"
 #include "app/app_manager.h"
+#include "app/diff_reason.h"
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "economy/store/store_utils.h"
@@ -16,6 +16,7 @@
 #include "engine/core/guard.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
+#include "engine/data/text_parts.h"
 #include "engine/net/http.h"
 #include "engine/storage/cipher.h"
 #include "level/core/gameplay_signals.h"
@@ -44,13 +45,6 @@ namespace {
 const DiffInfo Why{DiffReason::promotion, DiffReasonAction::promotion_claim, {}, {}};
 
 bool IsDefined(int status) { return !Engine::NameOf(static_cast<Status>(status)).empty(); }
-
-/// Nothing for a text that is more or less than a whole number.
-std::optional<int> AsNumber(std::string_view text) {
-  int number = 0;
-  const auto [end, problem] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return problem == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
 
 void PutOffLevel(int level) {
   PromotionSaveData::PendingLevel = level;
@@ -164,7 +158,8 @@ bool PromotionCodeService::Apply(const Promotion& promotion) {
   }
   for (IPromotionReceiver* feature : AppManager::GetManagers<IPromotionReceiver>())
     if (feature->TakePromotion(key, values.front())) return true;
-  if (const auto level = key == "level_progress" ? AsNumber(values.front()) : std::nullopt; level && *level > 1) {
+  if (const auto level = key == "level_progress" ? Engine::ParseNumber(values.front()) : std::nullopt;
+      level && *level > 1) {
     PutOffLevel(*level);
     return true;
   }
@@ -183,7 +178,7 @@ bool PromotionCodeService::GiveStoreRewards(const Promotion& promotion) {
   std::int64_t sum = 0;
   bool isGiven = false;
   for (const std::string& value : values) {
-    const auto number = AsNumber(value);
+    const auto number = Engine::ParseNumber(value);
     if (number && info->rewardType == RewardType::NonConsumable) isGiven |= give(*number);
     if (number) sum += *number;
   }

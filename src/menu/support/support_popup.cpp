@@ -4,10 +4,12 @@
 #include "app/contact_us.h"
 #include "app/global_save_data.h"
 #include "app/remote_config.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
+#include "menu/menu_signals.h"
 #include "menu/support/promotion_code_service.h"
 #include "menu/ui_manager.h"
 #include "ui/frame/ui_signals.h"
@@ -72,7 +74,7 @@ void SupportPopup::OnPromotionResult(bool success, PromotionServiceStatusCode st
   if (Properties().onResultSuccess) Properties().onResultSuccess();
   UI_Close();
   if (Game::AppManager::CurrentAppState() == Game::AppState::Menu)
-    Dispatch<Common::NavigateInstant>(UIManager::HomePanelIndex);
+    Dispatch<UI::NavigateInstant>(UIManager::HomePanelIndex);
 }
 
 void SupportPopup::Contact() {

@@ -1,10 +1,12 @@
 #pragma once
 
+#include "engine/data/named_enum.h"
+
 namespace SDK {
 
 enum class ATTStatus { NotAvailable = -1, NotDetermined, Restricted, Denied, Authorized };
 enum class GDPRComplianceResult { Unknown, Applies, DoesNotApply };
-enum class GDPRConsentStatus { None, Rejected, Accepted, NotRequired };
+NAMED_ENUM(GDPRConsentStatus, None, Rejected, Accepted, NotRequired)
 
 /// The answer of the consent platform.
 struct CMPConsentResult {

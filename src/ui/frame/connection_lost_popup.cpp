@@ -1,6 +1,7 @@
 #include "ui/frame/connection_lost_popup.h"
 
 #include "app/app_manager.h"
+#include "app/screen_id.h"
 #include "engine/data/register.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "app/app_manager.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/core/guard.h"
 #include "engine/data/register.h"

@@ -56,7 +56,7 @@ class Screen : public Engine::Component {
   void InFinished();
   void OutFinished();
 
-  UI::ScreenId screenId = UI::ScreenId::None;
+  UI::ScreenId screenId{};
   bool visible = false;
   BOOST_DESCRIBE_CLASS(Screen, (), (), (animIn, animOut), ())
 };

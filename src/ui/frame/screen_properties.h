@@ -2,8 +2,8 @@
 
 #include <boost/describe/class.hpp>
 
+#include "app/game_types.h"
 #include "engine/data/named_enum.h"
-#include "app/screen_id.h"
 
 namespace UI {
 

@@ -4,7 +4,7 @@
 #include <functional>
 #include <memory>
 
-#include "app/screen_id.h"
+#include "app/game_types.h"
 #include "engine/core/component.h"
 #include "ui/frame/menu_process_queue.h"
 

@@ -1,5 +1,6 @@
 #include "ui/frame/ui_frame.h"
 
+#include "app/screen_id.h"
 #include "engine/core/log.h"
 #include "engine/data/assets.h"
 #include "engine/data/register.h"

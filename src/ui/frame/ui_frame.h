@@ -33,7 +33,7 @@ class UIFrame : public Engine::Component {
   void CloseCurrentWindow();
   void HidePanel(ScreenId id);
   void CloseScreen(ScreenId id, bool animate = true);
-  void HideAllVisible(ScreenId except = ScreenId::None, bool animate = true);
+  void HideAllVisible(ScreenId except = {}, bool animate = true);
 
   /// Whether there is such a screen at all.
   static bool HasTemplate(ScreenId id);
@@ -69,7 +69,7 @@ class UIFrame : public Engine::Component {
   Engine::Ref<Engine::Object> inputBlocker;
 
   std::vector<Engine::Ref<Screen>> screens;
-  ScreenId openedPanel = ScreenId::None;
+  ScreenId openedPanel{};
   BOOST_DESCRIBE_CLASS(UIFrame, (), (), (), (windows, panelLayers, inputBlocker))
 };
 

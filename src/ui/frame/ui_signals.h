@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "app/diff_info.h"
+#include "app/game_types.h"
 #include "engine/core/signal.h"
 #include "engine/core/task.h"
-#include "app/screen_id.h"
 
 // What asks for screens, and what screens tell each other.
 
@@ -22,10 +22,8 @@ namespace UI {
 
 enum class MenuProcessQueueState;
 enum class RewardManagerState;
-class CustomButton;
 class IPopupEnforcer;
 class MenuRewardsControllerBase;
-struct AdventureOfferPopupProperties;
 struct ExplanationMiniPopupProperties;
 struct IIndependentUIProperties;
 struct MenuProcessData;
@@ -85,14 +83,7 @@ struct StartStoryGameplayFromUI : Signal<StartStoryGameplayFromUI> {
   std::vector<Game::BoosterType> boosters;
 };
 struct ShowBuyBoosterPopup : Signal<Game::GameBaseType, Game::BoosterSpecs> {};
-struct ShowMultipleStoriesPopup : Signal<> {};
-struct ShowSeriePopup : Signal<std::string> {};
 struct ShowProfilePopup : Signal<> {};
-struct ActivateSeatPassOfferPopup : Signal<std::string /* placement */, bool /* from a banner */> {};
-struct RequestSeatPassOfferPopup : Signal<> {};
-struct RequestSeatPassPopup : Signal<> {};
-struct RequestAdventureOfferPopup : Signal<std::shared_ptr<AdventureOfferPopupProperties>> {};
-struct ShowBadgeRacePopup : Signal<> {};
 /// At once, in front of whatever lacks coins.
 struct RequestOpenStorePopup : Signal<RequestOpenStorePopup> {
   /// Whether the player has got enough by now, asked after each purchase.
@@ -127,12 +118,10 @@ struct RequestCloseStorePopup : Signal<> {};
 struct StoreOpened : Signal<std::string /* screen */> {};
 struct PurchaseCompletedFromBannerOffer : Signal<std::string> {};
 struct OfferBannerIsPressed : Signal<> {};
-struct AnySerieUnlockNotified : Signal<> {};
 struct CheckNavigationItemNotifications : Signal<> {};
 struct NotifyNavigationItem : Signal<int, bool> {};
 struct HighlightNavigationItem : Signal<int, bool> {};
 struct LockNavigationItem : Signal<int, bool> {};
-struct EmphasizeActivationButton : Signal<> {};
 
 }  // namespace UI
 

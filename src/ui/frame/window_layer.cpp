@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/screen_id.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/graphic.h"
 #include "engine/core/log.h"

@@ -2,6 +2,7 @@
 
 #include "app/audio_manager.h"
 #include "app/haptic_helper.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"

@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-#include "app/screen_id.h"
+#include "app/game_types.h"
 #include "app/sounds.h"
 #include "engine/canvas/button.h"
 
@@ -36,7 +36,7 @@ class CustomButton : public Engine::Button {
   void RestartIdleTimer();
   Engine::Task<> PlayIdle();
 
-  UI::CustomButtonType customButtonType = UI::CustomButtonType::None;
+  UI::CustomButtonType customButtonType{};
   Game::AudioEnum clickSound = Game::AudioEnum::Click;
   bool shouldPlayHaptic = true;
   /// So many seconds after it was last used it breathes, to be noticed; how, its transition says. 0: never.

@@ -4,14 +4,16 @@
 #include <gtest/gtest.h>
 
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/played_game.h"
 #include "app/player_health_remote_configs.h"
 #include "app/rewards.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
+#include "economy/hud/display_option.h"
 #include "engine/canvas/text.h"
 #include "engine/core/object.h"
 #include "support/own_folder.h"
-#include "economy/hud/display_option.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 

@@ -1,4 +1,5 @@
 #include "economy/rewards/multiplier_booster_reward_controller.h"
+#include "app/item_types.h"
 
 #include <gtest/gtest.h>
 

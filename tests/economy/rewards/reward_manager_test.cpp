@@ -7,10 +7,11 @@
 #include "app/app_manager.h"
 #include "app/played_game.h"
 #include "app/signals.h"
+#include "economy/rewards/menu_rewards_controller_base.h"
+#include "economy/rewards/reward_signals.h"
 #include "engine/core/object.h"
 #include "support/own_folder.h"
 #include "ui/frame/ui_signals.h"
-#include "economy/rewards/menu_rewards_controller_base.h"
 
 namespace UI {
 namespace {
@@ -52,7 +53,7 @@ class RewardManagerTest : public testing::Test {
  protected:
   RewardManagerTest() {
     input.Listen<BlockUserInputStatusChanged>([this](bool now) { blocked = now; });
-    input.Listen<Common::RunRewardsFinished>([this] { ++finished; });
+    input.Listen<Game::RunRewardsFinished>([this] { ++finished; });
   }
   Presenter& Add(const std::string& name, std::optional<int> priority) {
     return Engine::Object::Make(name).Add<Presenter>(name, priority, story);

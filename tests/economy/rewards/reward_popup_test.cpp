@@ -1,8 +1,10 @@
 #include "economy/rewards/reward_popup.h"
+#include "app/item_types.h"
 
 #include <gtest/gtest.h>
 
 #include "app/played_game.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "support/own_folder.h"
 #include "ui/frame/ui_frame.h"

@@ -1,8 +1,10 @@
 #include "economy/rewards/tooltip_popup.h"
+#include "app/item_types.h"
 
 #include <gtest/gtest.h>
 
 #include "app/running_game.h"
+#include "app/screen_id.h"
 #include "engine/canvas/screen.h"
 #include "engine/canvas/text.h"
 #include "ui/frame/ui_frame.h"

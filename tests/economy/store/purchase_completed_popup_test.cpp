@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/played_game.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/core/task.h"
 #include "ui/frame/ui_signals.h"

@@ -1,4 +1,6 @@
 #include "economy/store/store_layer.h"
+#include "app/chest_type.h"
+#include "app/diff_reason.h"
 
 #include <gtest/gtest.h>
 #include <signal.h>
@@ -6,7 +8,9 @@
 #include <unistd.h>
 
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/played_game.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/store/iap_purchase_handler_controller.h"
 #include "economy/store/iap_sdk_binding.h"

@@ -2,14 +2,13 @@
 
 #include "app/app_manager.h"
 #include "app/running_game.h"
-#include "app/signals.h"
 #include "economy/chests.h"
 #include "engine/core/clock.h"
+#include "features/daily_challenge/daily_challenge_level_controller.h"
 #include "features/daily_challenge/daily_challenge_manager.h"
 #include "features/daily_challenge/daily_challenge_save_data.h"
 #include "features/daily_challenge/daily_challenge_signals.h"
 #include "level/level_flow.h"
-#include "features/daily_challenge/daily_challenge_level_controller.h"
 
 namespace Game {
 namespace {

@@ -2,7 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "app/chest_type.h"
+#include "app/diff_reason.h"
+#include "app/game_event_types.h"
 #include "app/global_save_data.h"
+#include "app/item_description.h"
 #include "app/running_game.h"
 #include "app/signals.h"
 #include "engine/data/register.h"
@@ -16,12 +20,12 @@ namespace {
 constexpr auto JugglingTicket = static_cast<ConsumableItemType>(99);
 
 struct JugglingSaveData : MiniGameEventSaveData<JugglingSaveData> {
-  static inline ConsumableItem Ticket{JugglingTicket};
+  static inline ConsumableItem Ticket;
   static inline int BallsInTheAir = 0;
   BOOST_DESCRIBE_CLASS(JugglingSaveData, (MiniGameEventSaveData<JugglingSaveData>), (Ticket, BallsInTheAir), (), ())
 };
 SAVED_CLASS(JugglingSaveData)
-const KnownItem tickets(JugglingSaveData::Ticket);
+const KnownItem tickets({JugglingTicket, &JugglingSaveData::Ticket});
 
 using Save = JugglingSaveData;
 using Status = MiniGameEventStatus;

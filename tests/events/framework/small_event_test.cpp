@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "app/diff_reason.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/rewards.h"
 #include "app/running_game.h"
 #include "app/signals.h"

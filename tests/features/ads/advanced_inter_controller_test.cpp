@@ -7,7 +7,7 @@
 #include "app/ads/ad_save_data.h"
 #include "app/app_manager.h"
 #include "app/running_game.h"
-#include "app/signals.h"
+#include "app/screen_id.h"
 #include "app/time_manager.h"
 
 namespace Game {

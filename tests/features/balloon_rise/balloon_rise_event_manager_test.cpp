@@ -10,6 +10,7 @@
 #include "engine/core/clock.h"
 #include "engine/data/template.h"
 #include "events/framework/event_queue_manager.h"
+#include "features/balloon_rise/balloon_rise_signals.h"
 
 namespace Game {
 namespace {
@@ -42,7 +43,7 @@ struct BalloonRise : testing::Test {
   void Join() {
     GlobalSaveData::Level.SetAmount(23);
     Dispatch<Common::Midnight>();
-    Dispatch<Common::RequestJoinBalloonRise>();
+    Dispatch<Game::RequestJoinBalloonRise>();
   }
   static void Play(bool won, GameBaseType type = GameBaseType::StoryBased, int times = 1) {
     for (int i = 0; i < times; ++i)
@@ -75,16 +76,16 @@ TEST_F(BalloonRise, ChestsComeOnceAndStayUntilTheNextRide) {
   Join();
   Play(true, GameBaseType::StoryBased, 6);
   const auto gold = GlobalSaveData::Gold.Amount();
-  Dispatch<Common::BalloonRiseEventRewardClaimed>(2);  // not reached yet
-  Dispatch<Common::BalloonRiseEventRewardClaimed>(1);
-  Dispatch<Common::BalloonRiseEventRewardClaimed>(1);
+  Dispatch<Game::BalloonRiseEventRewardClaimed>(2);  // not reached yet
+  Dispatch<Game::BalloonRiseEventRewardClaimed>(1);
+  Dispatch<Game::BalloonRiseEventRewardClaimed>(1);
   EXPECT_EQ(GlobalSaveData::Gold.Amount(), gold + 7);
 
   Start(March(7, 9));  // the ride ended while the game was closed
   EXPECT_EQ(Data::currentState, State::AvailableForJoining);
   EXPECT_EQ(ride->UnclaimedRewardCount(), 1);
-  Dispatch<Common::BalloonRiseEventClaimAllClicked>();
-  Dispatch<Common::BalloonRiseEventClaimAllClicked>();
+  Dispatch<Game::BalloonRiseEventClaimAllClicked>();
+  Dispatch<Game::BalloonRiseEventClaimAllClicked>();
   EXPECT_EQ(GlobalSaveData::Gold.Amount(), gold + 12);
   Join();
   EXPECT_EQ(Data::currentCheckPointStage, 0);

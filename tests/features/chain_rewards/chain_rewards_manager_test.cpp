@@ -5,7 +5,6 @@
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/running_game.h"
-#include "app/signals.h"
 #include "economy/store_signals.h"
 #include "engine/data/template.h"
 #include "features/chain_rewards/chain_rewards_signals.h"

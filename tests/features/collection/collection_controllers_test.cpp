@@ -1,4 +1,5 @@
 #include "features/collection/collection_controllers.h"
+#include "app/item_types.h"
 
 #include <gtest/gtest.h>
 

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "app/app_manager.h"
+#include "app/item_types.h"
 #include "app/rewards.h"
 #include "app/running_game.h"
 #include "app/signals.h"

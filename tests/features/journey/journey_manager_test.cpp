@@ -6,6 +6,7 @@
 
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/running_game.h"
 #include "app/signals.h"
 #include "content/addressable_manager.h"

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "app/signals.h"
 #include "engine/canvas/button.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/image.h"

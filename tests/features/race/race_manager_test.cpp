@@ -8,8 +8,8 @@
 #include "app/global_save_data.h"
 #include "app/level_result.h"
 #include "app/running_game.h"
-#include "app/signals.h"
 #include "engine/core/clock.h"
+#include "features/race/race_signals.h"
 
 namespace Game {
 namespace {
@@ -74,13 +74,13 @@ TEST_F(Race, CountsWonLevelsAndPaysOnce) {
   Play(true, GameBaseType::SeatLeague);
   EXPECT_EQ(Data::attendant.Score(), 2);
   const auto gold = GlobalSaveData::Gold.Amount();
-  Engine::Dispatch<Common::RaceRewardClaimed>(1);  // it isn't over
+  Engine::Dispatch<Game::RaceRewardClaimed>(1);  // it isn't over
   EXPECT_EQ(GlobalSaveData::Gold.Amount(), gold);
 
   Play(true, GameBaseType::StoryBased, false, 8);
   EXPECT_EQ(Data::state, State::Finished);
-  Engine::Dispatch<Common::RaceRewardClaimed>(1);
-  Engine::Dispatch<Common::RaceRewardClaimed>(1);
+  Engine::Dispatch<Game::RaceRewardClaimed>(1);
+  Engine::Dispatch<Game::RaceRewardClaimed>(1);
   race.ClaimRaceReward();
   EXPECT_EQ(GlobalSaveData::Gold.Amount(), gold + 100);
   EXPECT_EQ(Data::state, State::RewardClaimed);

@@ -6,13 +6,13 @@
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/global_save_data.h"
 #include "app/played_game.h"
-#include "app/signals.h"
 #include "engine/core/clock.h"
 #include "level/core/board_parts.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/core/question_based_level.h"
+#include "level/level_signals.h"
 #include "sdk/core/save_manager.h"
 #include "support/own_folder.h"
 #include "support/sent_events.h"
@@ -40,7 +40,7 @@ TEST(LevelEvents, OfAPlayedLevelAreTheAgreedOnes) {
   SDK::SaveManager::SaveAllClasses();
   {
     PlayedGame game;
-    Engine::Dispatch<Common::StartGameplay>(
+    Engine::Dispatch<Game::StartGameplay>(
         MakeStartConfig<StoryGameplayStartConfig>(GameplayStartConfig::Options{.startedFrom = "menu"}));
     game.world.Run(0.5f);
     auto& level = dynamic_cast<QuestionBasedLevel&>(

@@ -5,7 +5,7 @@
 #include "app/global_save_data.h"
 #include "app/played_game.h"
 #include "app/remote_config.h"
-#include "app/signals.h"
+#include "app/screen_id.h"
 #include "content/addressable_manager.h"
 #include "economy/booster_config.h"
 #include "engine/canvas/button.h"
@@ -19,6 +19,7 @@
 #include "level/core/gameplay_start_config.h"
 #include "level/core/question_based_level.h"
 #include "level/core/vfx_data.h"
+#include "level/level_signals.h"
 #include "level/modes/story_level_save_data.h"
 #include "sdk/ads/ad_manager.h"
 #include "sdk/core/save_manager.h"
@@ -40,7 +41,7 @@ struct PlayedLevelTest : testing::Test {
 
   void Play(int number, bool withAutoSeat = false) {
     GlobalSaveData::Level.SetAmount(number);
-    Engine::Dispatch<Common::StartGameplay>(MakeStartConfig<StoryGameplayStartConfig>(
+    Engine::Dispatch<Game::StartGameplay>(MakeStartConfig<StoryGameplayStartConfig>(
         GameplayStartConfig::Options{.startedFrom = "test", .withAutoSeatBooster = withAutoSeat}));
     game.world.Run(0.5f);
   }

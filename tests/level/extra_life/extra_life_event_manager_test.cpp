@@ -4,6 +4,7 @@
 
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/level_result.h"
 #include "app/running_game.h"
 #include "app/signals.h"

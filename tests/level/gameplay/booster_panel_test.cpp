@@ -3,10 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "app/played_game.h"
+#include "app/screen_id.h"
 #include "level/core/gameplay_signals.h"
+#include "level/gameplay/booster_widget.h"
 #include "support/own_folder.h"
 #include "ui/frame/ui_frame.h"
-#include "level/gameplay/booster_widget.h"
 
 namespace UI {
 namespace {

@@ -4,6 +4,7 @@
 
 #include "app/global_save_data.h"
 #include "app/played_game.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/image.h"
@@ -14,13 +15,14 @@
 #include "level/core/gameplay_start_config.h"
 #include "level/core/level_character.h"
 #include "level/core/question_based_level.h"
-#include "support/own_folder.h"
-#include "ui/frame/ui_frame.h"
-#include "ui/frame/ui_signals.h"
 #include "level/gameplay/character_list_view.h"
 #include "level/gameplay/clickable_question_text.h"
 #include "level/gameplay/gameplay_helper.h"
 #include "level/gameplay/level_intro_animator.h"
+#include "level/level_signals.h"
+#include "support/own_folder.h"
+#include "ui/frame/ui_frame.h"
+#include "ui/frame/ui_signals.h"
 
 namespace UI {
 namespace {
@@ -38,7 +40,7 @@ struct GameplayWindowTest : testing::Test {
   Game::QuestionBasedLevel& Level() const { return dynamic_cast<Game::QuestionBasedLevel&>(*CurrentLevel()); }
   Object& Window() const { return UIFrame::Instance()->GetScreen(ScreenId::GameplayWindow)->Self(); }
   void Leave() {
-    Dispatch<Common::LevelQuit>();
+    Dispatch<Game::LevelQuit>();
     Dispatch<Common::ReturnToMenu>(Game::ReturnToMenuData{Game::ReturnToMenuState::Settings, {}});
     game.world.Run(0.1f);
   }
@@ -46,8 +48,8 @@ struct GameplayWindowTest : testing::Test {
     Game::GlobalSaveData::Level.SetAmount(8);
     Leave();
     starts = 0;
-    Dispatch<Common::StartGameplay>(std::shared_ptr<Game::GameplayStartConfig>(
-        Game::MakeStartConfig<Game::StoryGameplayStartConfig>(
+    Dispatch<Game::StartGameplay>(
+        std::shared_ptr<Game::GameplayStartConfig>(Game::MakeStartConfig<Game::StoryGameplayStartConfig>(
             Game::GameplayStartConfig::Options{.startedFrom = "test", .withAutoSeatBooster = true})));
   }
 

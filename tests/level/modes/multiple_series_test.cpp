@@ -2,6 +2,7 @@
 
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/running_game.h"
 #include "features/series/multiple_series_config.h"
 #include "features/series/multiple_series_manager.h"

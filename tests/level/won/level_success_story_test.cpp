@@ -4,16 +4,18 @@
 
 #include "app/global_save_data.h"
 #include "app/played_game.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/button.h"
 #include "engine/canvas/text.h"
 #include "features/series/multiple_series_config.h"
 #include "features/series/multiple_series_save_data.h"
+#include "level/level_signals.h"
 #include "level/win_reward.h"
+#include "level/won/level_success_remote_config.h"
 #include "sdk/ads/ad_manager.h"
 #include "support/own_folder.h"
 #include "ui/frame/ui_frame.h"
-#include "level/won/level_success_remote_config.h"
 
 namespace UI {
 namespace {
@@ -30,7 +32,7 @@ struct WonLevel : Engine::Owner {
   WonLevel() {
     SDK::AdManager::PlaceholderPanel = [this](SDK::AdType, const Engine::Completion<bool>& watched) { ad = watched; };
     Listen<Common::ReturnToMenu>([this] { left += "home "; });
-    Listen<Common::GameSuccessNextLevel>([this] { left += "next "; });
+    Listen<Game::GameSuccessNextLevel>([this] { left += "next "; });
   }
   ~WonLevel() { SDK::AdManager::PlaceholderPanel = nullptr; }
 

@@ -4,12 +4,12 @@
 
 #include "app/played_game.h"
 #include "app/remote_config.h"
+#include "app/screen_id.h"
 #include "engine/canvas/button.h"
 #include "engine/canvas/text.h"
 #include "engine/net/network.h"
 #include "support/own_folder.h"
 #include "ui/frame/ui_frame.h"
-#include "ui/frame/ui_signals.h"
 
 namespace UI {
 namespace {

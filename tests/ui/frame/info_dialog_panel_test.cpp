@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/played_game.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/text.h"

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "app/played_game.h"
+#include "app/screen_id.h"
 #include "engine/canvas/button.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/image.h"

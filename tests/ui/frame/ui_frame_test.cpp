@@ -1,4 +1,5 @@
 #include "ui/frame/ui_frame.h"
+#include "app/screen_id.h"
 
 #include <gtest/gtest.h>
 
@@ -17,7 +18,6 @@
 #include "ui/frame/forced_popup_manager.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/popup_enforcer.h"
-#include "ui/frame/ui_signals.h"
 
 namespace UI {
 namespace {

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/played_game.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "level/modes/chapter_system_manager.h"
 #include "sdk/core/remote_config_source.h"

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "app/diff_info.h"
+#include "app/reward_data.h"
+#include "engine/core/signal.h"
+
+namespace Game {
+
+enum class BadgeRaceEventState;
+
+struct BadgeRaceStatusChanged : Engine::Signal<BadgeRaceEventState, BadgeRaceEventState> {};
+struct BadgeRaceTournamentInitialized : Engine::Signal<> {};
+struct BadgeRaceRewardGiven : Engine::Signal<std::string, RewardSignalMetas, DiffInfo> {};
+struct ShowBadgeRacePopup : Engine::Signal<> {};
+
+}  // namespace Game
