@@ -23,8 +23,7 @@ struct ItemDescription {
 
 /// Makes an item known, once, at namespace scope: a feature's own in its folder, all others in app/known_items.cpp.
 ///   const KnownItem keys({ConsumableItemType::SeatPassKey, &SeatPassSaveData::SeatPassKey,
-///   DiffItemId::seat_pass_key,
-///                         MenuOperationType::SeatPassProgress});
+///                         DiffItemId::seat_pass_key, MenuOperationType::SeatPassProgress});
 struct KnownItem {
   explicit KnownItem(const ItemDescription& item);
 };
