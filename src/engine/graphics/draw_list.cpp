@@ -161,6 +161,14 @@ void DrawList::MakePictures() {
   pending.clear();
 }
 
+std::uint64_t DrawList::LooksWithoutDecoration() const {
+  std::uint64_t looks = 0;
+  for (const Shape& shape : shapes)
+    if (!shape.decorates)
+      looks = MixLooks(MixLooks(looks, shape.Looks()), shape.mask < 0 ? 0 : masks[shape.mask].looks);
+  return looks;
+}
+
 PixelBox DrawList::DrawInto(Texture& target, std::uint32_t background, std::vector<std::uint64_t>* memory) {
   MakePictures();
 

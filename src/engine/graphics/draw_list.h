@@ -58,6 +58,7 @@ struct Shape {
   bool runs = false;     // the colour changes
   bool copies = false;   // pixels of the texture lie exactly on those of the target
   bool upright = false;  // fills its box
+  bool decorates = false;  // see `Painter::Decorate`
 
   /// Where the texture lies: see `texel`.
   void SetTexels(const Transform2D& texelOfPixel);
@@ -88,6 +89,8 @@ struct DrawList {
   std::vector<std::function<void()>> pending;
 
   void MakePictures();
+  /// The same number as long as nothing but decoration moves.
+  std::uint64_t LooksWithoutDecoration() const;
   /// Draws it all, on several cores. With `memory`, which belongs to the target, only what looks different from
   /// the last time; gives the box that changed.
   PixelBox DrawInto(Texture& target, std::uint32_t background, std::vector<std::uint64_t>* memory = nullptr);

@@ -41,6 +41,7 @@ Painter::Painter(Texture& target, Color background, Memory* memory)
 Painter::~Painter() = default;
 
 void Painter::Finish() {
+  if (memory) memory->EndFrame(list->LooksWithoutDecoration());
   if (!memory || !memory->card || !memory->card->Draw(*list, target, Packed(background), memory->tiles)) {
     const PixelBox changed = list->DrawInto(target, Packed(background), memory ? &memory->tiles : nullptr);
     if (memory) memory->changed = changed;
@@ -154,6 +155,7 @@ void Painter::DrawTriangles(const Texture* texture, std::span<const Vertex> vert
   shape.texture = texture;
   shape.edition = texture ? texture->Edition() : 0;
   shape.mask = state.mask;
+  shape.decorates = state.decorates;
   shape.tone = look.tone;
   shape.adds = look.adds;
   for (std::size_t i = 0; i + 3 <= indices.size(); i += 3) {

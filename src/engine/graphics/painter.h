@@ -85,6 +85,8 @@ class Painter {
   void Move(const Transform2D& inner);
   /// Multiplies the alpha of all that follows.
   void Fade(float alpha) { state.alpha *= alpha; }
+  /// What follows is slow decoration. While nothing else moves, the window shows fewer frames.
+  void Decorate() { state.decorates = true; }
   float Alpha() const { return state.alpha; }
   /// Cuts off what reaches beyond. A turned rectangle cuts at the box around it.
   void Clip(const Rect& rect);
@@ -130,6 +132,7 @@ class Painter {
     int left = 0, top = 0, right = 0, bottom = 0;
     int mask = -1;
     bool rests = true;
+    bool decorates = false;
   };
 
   void SetPlace(const Transform2D& toPixels);

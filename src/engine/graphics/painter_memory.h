@@ -2,6 +2,7 @@
 
 #include <bitset>
 #include <cstdint>
+#include <utility>
 #include <vector>
 
 #include "engine/graphics/draw_list.h"
@@ -17,6 +18,8 @@ struct Painter::Memory {
   std::vector<std::uint64_t> tiles;
   /// What was drawn anew in the last frame.
   PixelBox changed;
+  /// For how many frames nothing but decoration has moved.
+  int calmFrames = 0;
   /// Draws instead of the painter, as long as it can; the target then stays as it is.
   Card* card = nullptr;
 
@@ -35,9 +38,14 @@ struct Painter::Memory {
     return before.test(bit);
   }
 
+  void EndFrame(std::uint64_t looksWithoutDecoration) {
+    calmFrames = std::exchange(mainLooks, looksWithoutDecoration) == looksWithoutDecoration ? calmFrames + 1 : 0;
+  }
+
  private:
   static constexpr int Bits = 17;
   std::bitset<1 << Bits> before, now;
+  std::uint64_t mainLooks = 0;
 };
 
 }  // namespace Engine

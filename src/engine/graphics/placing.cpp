@@ -86,6 +86,7 @@ void Placing::SetPaint(const Texture* texture, const Color& color, const Look& t
   shape.edition = texture ? texture->Edition() : 0;
   shape.tint = Tint::Of(color, painter.state.alpha);
   shape.mask = painter.state.mask;
+  shape.decorates = painter.state.decorates;
   shape.tone = look.tone;
   shape.adds = look.adds;
   paintAlpha = shape.tint.a;

@@ -309,6 +309,17 @@ void Window::ReadEvents() {
   for (SDL_Event event; display && SDL_PollEvent(&event);) Read(event);
 }
 
+bool Window::IsCalm() {
+  // Long enough that something that moves by whole pixels, every few frames, isn't taken for calm.
+  constexpr int Enough = 10;
+  return display && display->memory.calmFrames >= Enough;
+}
+
+bool Window::HasEvents() {
+  SDL_PumpEvents();
+  return SDL_HasEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+}
+
 bool Window::IsQuitting() { return quitting; }
 
 void Window::Quit() {

@@ -29,6 +29,11 @@ class Window {
   /// Hands what happened since the last call to `Input` and the signals. Part of every frame.
   static void ReadEvents();
 
+  /// Nothing but decoration has moved for some frames: there is no hurry with the next one.
+  static bool IsCalm();
+  /// Something happened that `ReadEvents` will tell.
+  static bool HasEvents();
+
   /// The player closed the window, or the game asked to end. The signals of the end have been sent.
   static bool IsQuitting();
   /// Ends the game as the window's cross does: focus lost, paused, quit.

@@ -67,6 +67,8 @@ struct ParticleData {
   AnimationCurve sizeOverLife, alphaOverLife;
   /// Like light.
   bool adds = false;
+  /// Slow decoration: see `Painter::Decorate`.
+  bool decorates = false;
 
   /// How long it is seen, from `Play` to the end of the last particle. One that loops: a single pass.
   float TotalTime() const { return speedUp > 0 ? (delay + duration + lifetime.y) / speedUp : 0; }
@@ -74,7 +76,7 @@ struct ParticleData {
   BOOST_DESCRIBE_CLASS(ParticleData, (),
                        (sprites, colors, duration, delay, loop, prewarm, speedUp, rate, ratePerWay, bursts, most,
                         area, round, shape, stayBehind, lifetime, speed, direction, gravity, drag, sway, size,
-                        rotation, spin, tumble, sizeOverLife, alphaOverLife, adds),
+                        rotation, spin, tumble, sizeOverLife, alphaOverLife, adds, decorates),
                        (), ())
 };
 

@@ -59,6 +59,7 @@ void ParticleEmitter::SetSorting(std::string_view layer, int to) {
 void ParticleEmitter::Draw(Painter& painter) const {
   const Painter::Kept kept(painter);
   if (settings.stayBehind) painter.SetSpace({});
+  if (settings.decorates) painter.Decorate();
   Look look;
   look.adds = settings.adds;
   for (const Particle& p : particles) {

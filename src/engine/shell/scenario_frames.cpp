@@ -10,6 +10,7 @@
 #include "engine/graphics/texture.h"
 #include "engine/graphics/window.h"
 #include "engine/shell/scenario.h"
+#include "engine/shell/session.h"
 
 namespace Engine {
 namespace {
@@ -46,6 +47,31 @@ const ScenarioWord frames("frames", "frames SECONDS [WIDTH]", [](const ScenarioL
       "a frame runs %.2f ms (slow ones %.2f), is drawn in %.2f ms (%.2f); the longest took %.0f ms, each %.2f ms "
       "of the processor\n",
       run[half], run[most], draw[half], draw[most], longest, busy);
+  std::fflush(stdout);
+});
+
+/// Plays on in a real window and in real time, and tells what that costs. Without a display, `SDL_VIDEODRIVER=dummy`
+/// has one that nobody sees.
+const ScenarioWord live("live", "live SECONDS", [](const ScenarioLine& line) {
+  using Clock = std::chrono::steady_clock;
+  const Vec2 size = Window::Size();
+  if (!Window::Open("", static_cast<int>(size.x), static_cast<int>(size.y), false))
+    throw ScenarioFailure("there is no display");
+  RealTime time;
+  const auto playFor = [&](double seconds) {
+    int frames = 0;
+    for (const auto start = Clock::now(); std::chrono::duration<double>(Clock::now() - start).count() < seconds;
+         ++frames)
+      time.RunFrame();
+    return frames;
+  };
+  playFor(1);  // the first frames draw everything
+  const double seconds = std::atof(line[1].c_str());
+  const auto before = std::clock();
+  const int frames = playFor(seconds);
+  const double busy = static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC;
+  Window::Close();
+  std::printf("%.1f %% of a core, %.0f frames a second\n", 100 * busy / seconds, frames / seconds);
   std::fflush(stdout);
 });
 

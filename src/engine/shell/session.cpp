@@ -15,9 +15,26 @@ namespace {
 SessionOptions current;
 
 /// After a long sleep the game goes on where it was, it doesn't race.
-constexpr double LongestFrame = 0.1, ShortestFrame = 1 / 120.0;
+constexpr double LongestFrame = 0.1, ShortestFrame = 1 / 120.0, CalmFrame = 1 / 30.0;
 
 }  // namespace
+
+bool RealTime::RunFrame() {
+  using Seconds = std::chrono::duration<double>;
+  // Where the display doesn't set the pace, nothing is gained by racing it.
+  const auto elapsed = [&] { return Seconds(std::chrono::steady_clock::now() - lastFrame).count(); };
+  const auto waitUntil = [&](double due) {
+    if (const double early = due - elapsed(); early > 0) std::this_thread::sleep_for(Seconds(early));
+  };
+  waitUntil(ShortestFrame);
+  // A touch doesn't wait.
+  while (Window::IsCalm() && elapsed() < CalmFrame && !Window::HasEvents())
+    waitUntil(std::min(elapsed() + ShortestFrame, CalmFrame));
+  const double seconds = std::min(elapsed(), LongestFrame);
+  lastFrame = std::chrono::steady_clock::now();
+  World::Current().RunFrame(static_cast<float>(seconds));
+  return !Window::IsQuitting();
+}
 
 Session::Session(const SessionOptions& options, std::string_view title) {
   current = options;
@@ -33,23 +50,11 @@ Session::Session(const SessionOptions& options, std::string_view title) {
   world->AddStep(FrameStep::Input, [] {
     if (Clock::IsSet()) Clock::Advance(Time::UnscaledDelta());
   });
-  lastFrame = std::chrono::steady_clock::now();
 }
 
 Session::~Session() {
   world.reset();
   Window::Close();
-}
-
-bool Session::RunRealFrame() {
-  using Seconds = std::chrono::duration<double>;
-  // Where the display doesn't set the pace, nothing is gained by racing it.
-  const auto elapsed = [&] { return Seconds(std::chrono::steady_clock::now() - lastFrame).count(); };
-  if (const double early = ShortestFrame - elapsed(); early > 0) std::this_thread::sleep_for(Seconds(early));
-  const double seconds = std::min(elapsed(), LongestFrame);
-  lastFrame = std::chrono::steady_clock::now();
-  world->RunFrame(static_cast<float>(seconds));
-  return !Window::IsQuitting();
 }
 
 void Session::Close() {

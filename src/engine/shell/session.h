@@ -30,6 +30,16 @@ struct SessionOptions {
   std::string zone;
 };
 
+/// Frames in real time, as a window shows them.
+class RealTime {
+ public:
+  /// Waits until the next frame is due, and runs it. False when the player has closed the window.
+  bool RunFrame();
+
+ private:
+  std::chrono::steady_clock::time_point lastFrame = std::chrono::steady_clock::now();
+};
+
 /// The engine from its start to its end: the world, the window or none, and the frames between.
 class Session {
  public:
@@ -38,8 +48,6 @@ class Session {
 
   /// False when there is no display to play on.
   bool IsReady() const { return ready; }
-  /// One frame in real time. False when the player has closed the window.
-  bool RunRealFrame();
   /// What closing the window does: the focus is lost, the game is paused, and quits.
   void Close();
 
@@ -48,7 +56,6 @@ class Session {
 
  private:
   std::unique_ptr<World> world;
-  std::chrono::steady_clock::time_point lastFrame;
   bool ready = true;
 };
 

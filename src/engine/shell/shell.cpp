@@ -108,7 +108,8 @@ int RunShell(int argc, char** argv, const GameEntry& game) {
     return 1;
   }
   Guarded("start", game.start);
-  while (session.RunRealFrame() && !arguments.quit) {
+  RealTime time;
+  while (time.RunFrame() && !arguments.quit) {
   }
   session.Close();
   return 0;

@@ -277,5 +277,26 @@ TEST(Painter, ATargetWithAMemoryLooksLikeANewOne) {
   }
 }
 
+TEST_F(PainterTest, OnlyDecorationMovesCalmly) {
+  Painter::Memory memory;
+  const auto draw = [&](float flake, float button) {
+    Painter p(pixels, {0, 0, 0, 1}, &memory);
+    p.SetView({1, 0, 0, -1, 0, 300}, {0, 0, 300, 300});
+    {
+      const Painter::Kept kept(p);
+      p.Decorate();
+      p.FillRect({flake, 0, 10, 10}, Blue);
+    }
+    p.FillRect({button, 50, 10, 10}, Blue);
+    p.Finish();
+    return memory.calmFrames;
+  };
+  draw(0, 0);
+  EXPECT_EQ(draw(1, 0), 1);
+  EXPECT_EQ(draw(2, 0), 2);
+  EXPECT_EQ(draw(2, 1), 0);
+  EXPECT_EQ(draw(3, 1), 1);
+}
+
 }  // namespace
 }  // namespace Engine
