@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <span>
+#include <utility>
 
 #include "engine/graphics/texture.h"
 #include "engine/graphics/workers.h"
@@ -60,12 +62,19 @@ bool Hides(const Shape& shape, const PixelBox& tile) {
   return shape.texture->IsOpaque() && isInside(tile.left, tile.top) && isInside(tile.right - 1, tile.bottom - 1);
 }
 
-void DrawPart(Texture& target, std::uint32_t background, const std::vector<const Shape*>& shapes,
-              const std::vector<CoverMask>& masks, const PixelBox& part) {
+using Shapes = std::span<const Shape* const>;
+
+void CopyPart(Texture& to, const Texture& from, const PixelBox& part) {
+  for (int y = part.top; y < part.bottom; ++y)
+    std::copy_n(from.ColorRow(y) + part.left, part.Width(), to.ColorRow(y) + part.left);
+}
+
+/// `drawBelow` is called unless the shapes hide what lies there.
+template <class F>
+void DrawPart(Texture& target, Shapes shapes, const std::vector<CoverMask>& masks, const PixelBox& part,
+              F&& drawBelow) {
   const auto hiding = std::find_if(shapes.rbegin(), shapes.rend(), [&](const Shape* s) { return Hides(*s, part); });
-  if (hiding == shapes.rend())
-    for (int y = part.top; y < part.bottom; ++y)
-      std::fill_n(target.ColorRow(y) + part.left, part.Width(), background);
+  if (hiding == shapes.rend()) drawBelow();
   for (auto shape = hiding == shapes.rend() ? shapes.begin() : hiding.base() - 1; shape != shapes.end(); ++shape)
     DrawShape(target, **shape, masks, part);
 }
@@ -169,14 +178,20 @@ std::uint64_t DrawList::LooksWithoutDecoration() const {
   return looks;
 }
 
-PixelBox DrawList::DrawInto(Texture& target, std::uint32_t background, std::vector<std::uint64_t>* memory) {
+std::vector<PixelBox> DrawList::DrawInto(Texture& target, std::uint32_t background,
+                                         std::vector<std::uint64_t>* memory, Ground* ground) {
   MakePictures();
 
   const int columns = Columns(target), rows = Rows(target);
   const int cellColumns = columns * CellsPerSide;
   std::vector<std::vector<const Shape*>> tiles(columns * rows);
   std::vector<std::uint64_t> looks(tiles.size() * CellsPerSide * CellsPerSide, background);
+  const auto decorates = [](const Shape& shape) { return shape.decorates; };
+  const Shape* const decoration =
+      ground ? std::find_if(shapes.data(), shapes.data() + shapes.size(), decorates) : nullptr;
+  std::vector<std::uint64_t> groundLooks;
   for (const Shape& shape : shapes) {
+    if (&shape == decoration) groundLooks = looks;
     const PixelBox& box = shape.box;
     if (box.IsEmpty()) continue;
     for (int row = box.top / TileHeight; row <= (box.bottom - 1) / TileHeight; ++row)
@@ -197,33 +212,66 @@ PixelBox DrawList::DrawInto(Texture& target, std::uint32_t background, std::vect
     const int cell = row * cellColumns + column;
     return !known || (*memory)[cell] != looks[cell];
   };
+  const PixelBox whole{0, 0, target.Width(), target.Height()};
+  std::vector<PixelBox> changed;
   struct Part {
     int tile;
-    std::vector<PixelBox> boxes;
+    std::size_t first, end;  // of what changed
   };
-  std::vector<Part> changed;
-  PixelBox all{target.Width(), target.Height(), 0, 0};
-  const PixelBox whole{0, 0, target.Width(), target.Height()};
+  std::vector<Part> parts;
   for (int i = 0; i < columns * rows; ++i) {
     const int x = i % columns * CellsPerSide, y = i / columns * CellsPerSide;
-    Part part{i, ChangedParts({x, y, x + CellsPerSide, y + CellsPerSide}, isChanged)};
-    for (PixelBox& box : part.boxes) {
-      box =
-          PixelBox{box.left * CellWidth, box.top * CellHeight, box.right * CellWidth, box.bottom * CellHeight}.And(
-              whole);
-      if (box.IsEmpty()) continue;  // beyond the target's edge
-      all = {std::min(all.left, box.left), std::min(all.top, box.top), std::max(all.right, box.right),
-             std::max(all.bottom, box.bottom)};
+    const std::size_t first = changed.size();
+    for (const PixelBox& cells : ChangedParts({x, y, x + CellsPerSide, y + CellsPerSide}, isChanged)) {
+      const PixelBox box = PixelBox{cells.left * CellWidth, cells.top * CellHeight, cells.right * CellWidth,
+                                    cells.bottom * CellHeight}
+                               .And(whole);
+      if (!box.IsEmpty()) changed.push_back(box);  // else it lies beyond the target's edge
     }
-    if (!part.boxes.empty()) changed.push_back(std::move(part));
+    if (changed.size() > first) parts.push_back({i, first, changed.size()});
   }
-  DoInParallel(static_cast<int>(changed.size()), [&](int i) {
-    for (const PixelBox& box : changed[i].boxes)
-      if (!box.IsEmpty()) DrawPart(target, background, tiles[changed[i].tile], masks, box);
-  });
+  if (!groundLooks.empty() && (!ground->picture || ground->picture->Width() != target.Width() ||
+                               ground->picture->Height() != target.Height())) {
+    ground->picture = std::make_unique<Texture>(target.Width(), target.Height());
+    ground->looks.assign(groundLooks.size(), 0);
+  }
+  const auto drawGround = [&](const PixelBox& box, Shapes below) {
+    DrawPart(target, below, masks, box, [&] {
+      for (int y = box.top; y < box.bottom; ++y)
+        std::fill_n(target.ColorRow(y) + box.left, box.Width(), background);
+    });
+  };
+  const auto takeGround = [&](const PixelBox& box, Shapes below) {
+    bool isKept = true;
+    for (int row = box.top / CellHeight; row <= (box.bottom - 1) / CellHeight; ++row)
+      for (int column = box.left / CellWidth; column <= (box.right - 1) / CellWidth; ++column) {
+        const int cell = row * cellColumns + column;
+        isKept = std::exchange(ground->looks[cell], groundLooks[cell]) == groundLooks[cell] && isKept;
+      }
+    if (isKept) return CopyPart(target, *ground->picture, box);
+    drawGround(box, below);
+    CopyPart(*ground->picture, target, box);
+  };
+  const auto draw = [&](int i) {
+    const Shapes all = tiles[parts[i].tile];
+    const auto split = groundLooks.empty() ? all.begin() : std::lower_bound(all.begin(), all.end(), decoration);
+    const Shapes below(all.begin(), split), above(split, all.end());
+    for (std::size_t k = parts[i].first; k < parts[i].end; ++k) {
+      const PixelBox& box = changed[k];
+      if (groundLooks.empty())
+        drawGround(box, all);
+      else
+        DrawPart(target, above, masks, box, [&] { takeGround(box, below); });
+    }
+  };
+  // For a few snowflakes it doesn't pay to wake the other cores.
+  if (groundLooks.empty())
+    DoInParallel(static_cast<int>(parts.size()), draw);
+  else
+    for (int i = 0; i < static_cast<int>(parts.size()); ++i) draw(i);
   if (memory) *memory = std::move(looks);
   if (!changed.empty()) target.Changed();
-  return changed.empty() ? PixelBox{} : all;
+  return changed;
 }
 
 }  // namespace Engine

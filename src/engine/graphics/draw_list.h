@@ -81,6 +81,13 @@ struct CoverMask {
   std::uint64_t looks = 0;
 };
 
+/// The picture below the decoration, without it, as far as it was needed.
+struct Ground {
+  std::unique_ptr<Texture> picture;
+  /// What each part of it looks like.
+  std::vector<std::uint64_t> looks;
+};
+
 /// Everything that a painter was told, in order.
 struct DrawList {
   std::vector<Shape> shapes;
@@ -92,8 +99,10 @@ struct DrawList {
   /// The same number as long as nothing but decoration moves.
   std::uint64_t LooksWithoutDecoration() const;
   /// Draws it all, on several cores. With `memory`, which belongs to the target, only what looks different from
-  /// the last time; gives the box that changed.
-  PixelBox DrawInto(Texture& target, std::uint32_t background, std::vector<std::uint64_t>* memory = nullptr);
+  /// the last time; gives the boxes that changed. With a `ground`, what lies below the decoration is kept there: for
+  /// frames in which little else moves.
+  std::vector<PixelBox> DrawInto(Texture& target, std::uint32_t background, std::vector<std::uint64_t>* memory = nullptr,
+                                 Ground* ground = nullptr);
 };
 
 // A target is drawn in parts, each on its own.

@@ -43,8 +43,9 @@ Painter::~Painter() = default;
 void Painter::Finish() {
   if (memory) memory->EndFrame(list->LooksWithoutDecoration());
   if (!memory || !memory->card || !memory->card->Draw(*list, target, Packed(background), memory->tiles)) {
-    const PixelBox changed = list->DrawInto(target, Packed(background), memory ? &memory->tiles : nullptr);
-    if (memory) memory->changed = changed;
+    auto changed = list->DrawInto(target, Packed(background), memory ? &memory->tiles : nullptr,
+                                  memory && memory->calmFrames > 0 ? &memory->ground : nullptr);
+    if (memory) memory->changed = std::move(changed);
   }
   list->shapes.clear();
   list->masks.clear();

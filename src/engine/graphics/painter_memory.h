@@ -17,7 +17,8 @@ struct Painter::Memory {
   /// What each part of the target looks like.
   std::vector<std::uint64_t> tiles;
   /// What was drawn anew in the last frame.
-  PixelBox changed;
+  std::vector<PixelBox> changed;
+  Ground ground;
   /// For how many frames nothing but decoration has moved.
   int calmFrames = 0;
   /// Draws instead of the painter, as long as it can; the target then stays as it is.

@@ -30,8 +30,6 @@ bool focused = true, paused = false, quitting = false;
 struct Display {
   SDL_Window* window = nullptr;
   std::unique_ptr<Card> card;
-  SDL_Renderer* renderer = nullptr;
-  SDL_Texture* shown = nullptr;
   std::unique_ptr<Texture> frame;
   Painter::Memory memory;
   /// The device's fingers, each at the place of its number.
@@ -40,8 +38,6 @@ struct Display {
 
   ~Display() {
     card.reset();
-    if (shown) SDL_DestroyTexture(shown);
-    if (renderer) SDL_DestroyRenderer(renderer);
     if (window) SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
@@ -57,25 +53,18 @@ bool HasGraphicsCard() {
   return false;
 }
 
-/// What the renderer takes our painter's pixels from.
-void MakeShown() {
-  if (display->shown) SDL_DestroyTexture(display->shown);
-  display->shown =
-      SDL_CreateTexture(display->renderer, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, width, height);
-  if (display->shown) SDL_SetTextureBlendMode(display->shown, SDL_BLENDMODE_NONE);
-}
-
 /// After the window changed, or the display forgot everything.
 void Renew() {
   int wide = 0, high = 0;
-  if (display->card)
+  if (display->card) {
     SDL_GL_GetDrawableSize(display->window, &wide, &high);
-  else
-    SDL_GetRendererOutputSize(display->renderer, &wide, &high);
+  } else if (const SDL_Surface* shown = SDL_GetWindowSurface(display->window)) {
+    wide = shown->w;
+    high = shown->h;
+  }
   if (wide < 1 || high < 1) return;
   width = wide;
   height = high;
-  if (!display->card) MakeShown();
   display->frame = std::make_unique<Texture>(width, height);
   display->memory.tiles.clear();
 }
@@ -99,41 +88,41 @@ void TakeCard(const std::string& title, int wide, int high, bool evenImitated) {
   if (display->window) SDL_DestroyWindow(std::exchange(display->window, nullptr));
 }
 
-/// Shows what our own painter makes.
-bool MakeRenderer() {
-  const Uint32 plain = SDL_RENDERER_SOFTWARE | SDL_RENDERER_PRESENTVSYNC;
-  if (!HasGraphicsCard()) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-  display->renderer =
-      SDL_CreateRenderer(display->window, -1, HasGraphicsCard() ? Uint32{SDL_RENDERER_PRESENTVSYNC} : plain);
-  if (!display->renderer) display->renderer = SDL_CreateRenderer(display->window, -1, plain);
-  return display->renderer;
-}
-
 /// The painter has drawn this frame already, and goes on.
 void LeaveCard() {
   Log::Warning("The graphics card fails. The game goes on without it");
   display->memory.card = nullptr;
   display->card.reset();
-  if (MakeRenderer()) MakeShown();
+}
+
+/// Hands over what our own painter has drawn anew.
+void ShowChanged() {
+  const std::vector<PixelBox>& changed = display->memory.changed;
+  if (changed.empty()) return;  // it is on the display already
+  SDL_Surface* shown = SDL_GetWindowSurface(display->window);
+  const Texture& frame = *display->frame;
+  if (!shown || shown->w != frame.Width() || shown->h != frame.Height()) return;  // the window is just changing
+  std::vector<SDL_Rect> parts;
+  for (const PixelBox& box : changed) {
+    parts.push_back({box.left, box.top, box.Width(), box.Height()});
+    SDL_ConvertPixels(box.Width(), box.Height(), SDL_PIXELFORMAT_RGB888, frame.ColorRow(box.top) + box.left,
+                      frame.Width() * static_cast<int>(sizeof(std::uint32_t)), shown->format->format,
+                      static_cast<std::uint8_t*>(shown->pixels) + box.top * shown->pitch +
+                          box.left * shown->format->BytesPerPixel,
+                      shown->pitch);
+  }
+  SDL_UpdateWindowSurfaceRects(display->window, parts.data(), static_cast<int>(parts.size()));
 }
 
 void DrawFrame() {
-  if (!display || !(display->card || display->shown) ||
-      SDL_GetWindowFlags(display->window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN))
+  if (!display || SDL_GetWindowFlags(display->window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN))
     return Pictures::EndFrame();  // what nobody needs any more goes all the same
   DrawScreen(*display->frame, &display->memory);
   if (display->card) {
     if (!display->card->IsLost()) return;
     LeaveCard();
-    if (!display->shown) return;
   }
-  const PixelBox& changed = display->memory.changed;
-  if (changed.IsEmpty()) return;  // it is on the display already
-  const SDL_Rect part{changed.left, changed.top, changed.Width(), changed.Height()};
-  SDL_UpdateTexture(display->shown, &part, display->frame->ColorRow(part.y) + part.x,
-                    display->frame->Width() * static_cast<int>(sizeof(std::uint32_t)));
-  SDL_RenderCopy(display->renderer, display->shown, nullptr, nullptr);
-  SDL_RenderPresent(display->renderer);
+  ShowChanged();
 }
 
 const World::Module drawing([](World& world) {
@@ -286,7 +275,8 @@ bool Window::Open(std::string_view title, int wide, int high, std::optional<bool
   if (onCard.value_or(HasGraphicsCard())) TakeCard(name, wide, high, onCard.has_value());
   if (!display->card) {
     MakeWindow(name, wide, high, 0);
-    if (!display->window || !MakeRenderer()) return fail();
+    if (!HasGraphicsCard()) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    if (!display->window || !SDL_GetWindowSurface(display->window)) return fail();
   }
   SDL_StopTextInput();
   Renew();
@@ -308,6 +298,8 @@ void Window::SetSize(int wide, int high) {
 void Window::ReadEvents() {
   for (SDL_Event event; display && SDL_PollEvent(&event);) Read(event);
 }
+
+double Window::ShortestFrame() { return display && display->card ? 1 / 120.0 : 1 / 60.0; }
 
 bool Window::IsCalm() {
   // Long enough that something that moves by whole pixels, every few frames, isn't taken for calm.

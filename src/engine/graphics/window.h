@@ -29,6 +29,8 @@ class Window {
   /// Hands what happened since the last call to `Input` and the signals. Part of every frame.
   static void ReadEvents();
 
+  /// No frame needs to follow the last one sooner, in seconds.
+  static double ShortestFrame();
   /// Nothing but decoration has moved for some frames: there is no hurry with the next one.
   static bool IsCalm();
   /// Something happened that `ReadEvents` will tell.

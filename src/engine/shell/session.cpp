@@ -15,7 +15,7 @@ namespace {
 SessionOptions current;
 
 /// After a long sleep the game goes on where it was, it doesn't race.
-constexpr double LongestFrame = 0.1, ShortestFrame = 1 / 120.0, CalmFrame = 1 / 30.0;
+constexpr double LongestFrame = 0.1, CalmFrame = 1 / 30.0;
 
 }  // namespace
 
@@ -26,10 +26,10 @@ bool RealTime::RunFrame() {
   const auto waitUntil = [&](double due) {
     if (const double early = due - elapsed(); early > 0) std::this_thread::sleep_for(Seconds(early));
   };
-  waitUntil(ShortestFrame);
+  waitUntil(Window::ShortestFrame());
   // A touch doesn't wait.
   while (Window::IsCalm() && elapsed() < CalmFrame && !Window::HasEvents())
-    waitUntil(std::min(elapsed() + ShortestFrame, CalmFrame));
+    waitUntil(std::min(elapsed() + 1 / 120.0, CalmFrame));
   const double seconds = std::min(elapsed(), LongestFrame);
   lastFrame = std::chrono::steady_clock::now();
   World::Current().RunFrame(static_cast<float>(seconds));

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/random.h"
+#include "engine/graphics/card.h"
 #include "engine/graphics/painter_memory.h"
 #include "engine/graphics/sprite.h"
 #include "engine/graphics/texture.h"
@@ -273,29 +274,35 @@ TEST(Painter, ATargetWithAMemoryLooksLikeANewOne) {
     draw(fresh, nullptr);
     for (int y = 0; y < 300; ++y)
       ASSERT_TRUE(std::equal(fresh.ColorRow(y), fresh.ColorRow(y) + 300, pixels.ColorRow(y))) << frame << " " << y;
-    EXPECT_EQ(memory.changed.IsEmpty(), frame % 3 == 2);
+    EXPECT_EQ(memory.changed.empty(), frame % 3 == 2);
   }
 }
 
-TEST_F(PainterTest, OnlyDecorationMovesCalmly) {
+TEST(Painter, DecorationMovesCalmlyOverAKeptGround) {
   Painter::Memory memory;
-  const auto draw = [&](float flake, float button) {
-    Painter p(pixels, {0, 0, 0, 1}, &memory);
+  Texture pixels(300, 300);
+  const auto drawInto = [&](Texture& into, Painter::Memory* with, float flake, float button) {
+    Painter p(into, {0, 0, 0, 1}, with);
     p.SetView({1, 0, 0, -1, 0, 300}, {0, 0, 300, 300});
+    p.FillRect({0, 0, 200, 200}, {1, 0, 0, 0.5f}, {0, 1, 0, 0.5f});
+    p.FillRect({button, 60, 40, 40}, Blue);
     {
       const Painter::Kept kept(p);
       p.Decorate();
-      p.FillRect({flake, 0, 10, 10}, Blue);
+      p.FillBox({flake, 50, 30, 30}, 8, {1, 1, 1, 0.5f});
     }
-    p.FillRect({button, 50, 10, 10}, Blue);
+    p.FillRect({20, 70, 40, 40}, {0, 1, 0, 0.5f});
     p.Finish();
-    return memory.calmFrames;
   };
-  draw(0, 0);
-  EXPECT_EQ(draw(1, 0), 1);
-  EXPECT_EQ(draw(2, 0), 2);
-  EXPECT_EQ(draw(2, 1), 0);
-  EXPECT_EQ(draw(3, 1), 1);
+  const struct { float flake, button; int calmFrames; } frames[] = {
+      {0, 0, 0}, {10, 0, 1}, {20, 0, 2}, {20, 30, 0}, {30, 30, 1}, {40, 30, 2}, {0, 90, 0}, {10, 90, 1}};
+  for (const auto& frame : frames) {
+    drawInto(pixels, &memory, frame.flake, frame.button);
+    EXPECT_EQ(memory.calmFrames, frame.calmFrames);
+    Texture fresh(300, 300);
+    drawInto(fresh, nullptr, frame.flake, frame.button);
+    EXPECT_EQ(CountDifferent(fresh, pixels, 0), 0) << frame.flake << " " << frame.button;
+  }
 }
 
 }  // namespace
