@@ -55,9 +55,9 @@ struct Shape {
   std::uint8_t cornerCount = 0;
   Look::Tone tone{};
   bool adds = false;
-  bool runs = false;     // the colour changes
-  bool copies = false;   // pixels of the texture lie exactly on those of the target
-  bool upright = false;  // fills its box
+  bool runs = false;       // the colour changes
+  bool copies = false;     // pixels of the texture lie exactly on those of the target
+  bool upright = false;    // fills its box
   bool decorates = false;  // see `Painter::Decorate`
 
   /// Where the texture lies: see `texel`.
@@ -99,10 +99,10 @@ struct DrawList {
   /// The same number as long as nothing but decoration moves.
   std::uint64_t LooksWithoutDecoration() const;
   /// Draws it all, on several cores. With `memory`, which belongs to the target, only what looks different from
-  /// the last time; gives the boxes that changed. With a `ground`, what lies below the decoration is kept there: for
-  /// frames in which little else moves.
-  std::vector<PixelBox> DrawInto(Texture& target, std::uint32_t background, std::vector<std::uint64_t>* memory = nullptr,
-                                 Ground* ground = nullptr);
+  /// the last time; gives the boxes that changed. With a `ground`, what lies below the decoration is kept there:
+  /// for frames in which little else moves.
+  std::vector<PixelBox> DrawInto(Texture& target, std::uint32_t background,
+                                 std::vector<std::uint64_t>* memory = nullptr, Ground* ground = nullptr);
 };
 
 // A target is drawn in parts, each on its own.

@@ -50,8 +50,8 @@ const ScenarioWord frames("frames", "frames SECONDS [WIDTH]", [](const ScenarioL
   std::fflush(stdout);
 });
 
-/// Plays on in a real window and in real time, and tells what that costs. Without a display, `SDL_VIDEODRIVER=dummy`
-/// has one that nobody sees.
+/// Plays on in a real window and in real time, and tells what that costs. Without a display,
+/// `SDL_VIDEODRIVER=dummy` has one that nobody sees.
 const ScenarioWord live("live", "live SECONDS", [](const ScenarioLine& line) {
   using Clock = std::chrono::steady_clock;
   const Vec2 size = Window::Size();

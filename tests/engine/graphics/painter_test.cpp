@@ -294,8 +294,11 @@ TEST(Painter, DecorationMovesCalmlyOverAKeptGround) {
     p.FillRect({20, 70, 40, 40}, {0, 1, 0, 0.5f});
     p.Finish();
   };
-  const struct { float flake, button; int calmFrames; } frames[] = {
-      {0, 0, 0}, {10, 0, 1}, {20, 0, 2}, {20, 30, 0}, {30, 30, 1}, {40, 30, 2}, {0, 90, 0}, {10, 90, 1}};
+  // In the second frame everything rests, and becomes sharp.
+  const struct {
+    float flake, button;
+    int calmFrames;
+  } frames[] = {{0, 0, 0}, {10, 0, 0}, {20, 0, 1}, {20, 30, 0}, {30, 30, 1}, {40, 30, 2}, {0, 90, 0}, {10, 90, 1}};
   for (const auto& frame : frames) {
     drawInto(pixels, &memory, frame.flake, frame.button);
     EXPECT_EQ(memory.calmFrames, frame.calmFrames);

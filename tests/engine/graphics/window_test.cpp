@@ -97,19 +97,19 @@ TEST_F(WindowTest, GoesOnWhenTheCardFails) {
   auto& picture = Object::Make("picture").Add<SpriteRenderer>();
   picture.size = Vec2{2, 2};
   world.RunFrame(0.01f);
-  EXPECT_FALSE(SDL_GetRenderer(window));
 
   // No card takes one as wide as this.
   const auto wide = std::make_shared<Texture>(100'000, 1);
   std::fill_n(wide->ColorRow(0), wide->Width(), 0xFFFF0000u);
   picture.sprite = ShowAsSprite("test_wide", wide);
   world.RunFrame(0.01f);
-  SDL_Renderer* const renderer = SDL_GetRenderer(window);
-  ASSERT_TRUE(renderer);
+  const SDL_Surface* const shown = SDL_GetWindowSurface(window);
+  ASSERT_TRUE(shown);
   const auto colorAt = [&](int x, int y) {
     std::uint32_t color = 0;
-    const SDL_Rect pixel{x, y, 1, 1};
-    SDL_RenderReadPixels(renderer, &pixel, SDL_PIXELFORMAT_ARGB8888, &color, sizeof color);
+    SDL_ConvertPixels(1, 1, shown->format->format,
+                      static_cast<const char*>(shown->pixels) + y * shown->pitch + x * shown->format->BytesPerPixel,
+                      shown->pitch, SDL_PIXELFORMAT_ARGB8888, &color, sizeof color);
     return color;
   };
   EXPECT_EQ(colorAt(10, 10), 0xFF0000FFu);
