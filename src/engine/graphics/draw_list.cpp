@@ -230,6 +230,10 @@ std::vector<PixelBox> DrawList::DrawInto(Texture& target, std::uint32_t backgrou
     }
     if (changed.size() > first) parts.push_back({i, first, changed.size()});
   }
+  long area = 0;
+  for (const PixelBox& box : changed) area += static_cast<long>(box.Width()) * box.Height();
+  const long wholeArea = static_cast<long>(target.Width()) * target.Height();
+  if (area > wholeArea / 4) groundLooks.clear();  // where much moves, little could be kept
   if (!groundLooks.empty() && (!ground->picture || ground->picture->Width() != target.Width() ||
                                ground->picture->Height() != target.Height())) {
     ground->picture = std::make_unique<Texture>(target.Width(), target.Height());
@@ -264,11 +268,11 @@ std::vector<PixelBox> DrawList::DrawInto(Texture& target, std::uint32_t backgrou
         DrawPart(target, above, masks, box, [&] { takeGround(box, below); });
     }
   };
-  // For a few snowflakes it doesn't pay to wake the other cores.
-  if (groundLooks.empty())
-    DoInParallel(static_cast<int>(parts.size()), draw);
-  else
+  // For a few snowflakes or one small button it doesn't pay to wake the other cores.
+  if (!groundLooks.empty() || area < wholeArea / 64)
     for (int i = 0; i < static_cast<int>(parts.size()); ++i) draw(i);
+  else
+    DoInParallel(static_cast<int>(parts.size()), draw);
   if (memory) *memory = std::move(looks);
   if (!changed.empty()) target.Changed();
   return changed;

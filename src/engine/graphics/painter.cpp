@@ -44,7 +44,7 @@ void Painter::Finish() {
   if (memory) memory->EndFrame(list->LooksWithoutDecoration());
   if (!memory || !memory->card || !memory->card->Draw(*list, target, Packed(background), memory->tiles)) {
     auto changed = list->DrawInto(target, Packed(background), memory ? &memory->tiles : nullptr,
-                                  memory && memory->calmFrames > 0 ? &memory->ground : nullptr);
+                                  memory ? &memory->ground : nullptr);
     if (memory) memory->changed = std::move(changed);
   }
   list->shapes.clear();

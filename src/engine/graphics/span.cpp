@@ -79,6 +79,17 @@ void Lay(std::uint32_t* to, const std::uint32_t* from, int count) {
   if (i < count) to[i] = Over(to[i], from[i]);
 }
 
+/// The same, with each pixel multiplied by one colour first: what fades does that.
+void LayTinted(std::uint32_t* to, const std::uint32_t* from, std::uint32_t color, int count) {
+  const Words8 factor = Load1(color);
+  int i = 0;
+  for (; i + 2 <= count; i += 2) {
+    const Words8 above = Multiply(Load(from + i), factor);
+    Store(to + i, above + Multiply(Load(to + i), 255 - Alphas(above)));
+  }
+  if (i < count) to[i] = Over(to[i], First(Multiply(Load1(from[i]), factor)));
+}
+
 /// One colour over all of them.
 void Tinge(std::uint32_t* to, std::uint32_t color, int count) {
   const Words8 above = Load1(color), rest = 255 - Alphas(above);
@@ -309,13 +320,17 @@ void DrawStretch(std::uint32_t* to, const Shape& shape, const std::vector<CoverM
 
 void DrawSpan(std::uint32_t* row, const Shape& shape, const std::vector<CoverMask>& masks, int y, int left,
               int right) {
-  // What is copied as it stands needs no buffer.
+  // What is copied pixel by pixel needs no buffer.
   if (shape.copies && shape.mask < 0 && !shape.runs && !shape.adds && shape.tone == Look::Tone::Plain &&
-      shape.texture->GetFormat() == Texture::Format::Color && Pack(shape.tint) == 0xFFFFFFFFu) {
+      shape.texture->GetFormat() == Texture::Format::Color) {
     const Vec2 at = shape.texel.Apply({left + 0.5f, y + 0.5f});
     const int u = static_cast<int>(std::floor(at.x)), v = static_cast<int>(std::floor(at.y));
-    if (u >= 0 && v >= 0 && v < shape.texture->Height() && u + right - left <= shape.texture->Width())
-      return Lay(row + left, shape.texture->ColorRow(v) + u, right - left);
+    if (u >= 0 && v >= 0 && v < shape.texture->Height() && u + right - left <= shape.texture->Width()) {
+      const std::uint32_t* from = shape.texture->ColorRow(v) + u;
+      const std::uint32_t color = Pack(shape.tint);
+      return color == 0xFFFFFFFFu ? Lay(row + left, from, right - left)
+                                  : LayTinted(row + left, from, color, right - left);
+    }
   }
   for (int x = left; x < right; x += Longest)
     DrawStretch(row + x, shape, masks, y, x, std::min(Longest, right - x));
