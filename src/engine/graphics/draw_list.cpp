@@ -69,6 +69,21 @@ void CopyPart(Texture& to, const Texture& from, const PixelBox& part) {
     std::copy_n(from.ColorRow(y) + part.left, part.Width(), to.ColorRow(y) + part.left);
 }
 
+void FillPart(Texture& target, std::uint32_t color, const PixelBox& part) {
+  for (int y = part.top; y < part.bottom; ++y) std::fill_n(target.ColorRow(y) + part.left, part.Width(), color);
+}
+
+/// Whether the ground still looks so in this part; from now on it is known to.
+bool IsKept(Ground& ground, const std::vector<std::uint64_t>& looks, int cellColumns, const PixelBox& part) {
+  bool isKept = true;
+  for (int row = part.top / CellHeight; row <= (part.bottom - 1) / CellHeight; ++row)
+    for (int column = part.left / CellWidth; column <= (part.right - 1) / CellWidth; ++column) {
+      const int cell = row * cellColumns + column;
+      isKept = std::exchange(ground.looks[cell], looks[cell]) == looks[cell] && isKept;
+    }
+  return isKept;
+}
+
 /// `drawBelow` is called unless the shapes hide what lies there.
 template <class F>
 void DrawPart(Texture& target, Shapes shapes, const std::vector<CoverMask>& masks, const PixelBox& part,
@@ -233,27 +248,19 @@ std::vector<PixelBox> DrawList::DrawInto(Texture& target, std::uint32_t backgrou
   long area = 0;
   for (const PixelBox& box : changed) area += static_cast<long>(box.Width()) * box.Height();
   const long wholeArea = static_cast<long>(target.Width()) * target.Height();
-  if (area > wholeArea / 4) groundLooks.clear();  // where much moves, little could be kept
+  if (ground && groundLooks.empty()) *ground = {};  // no decoration is seen any more
+  if (area > wholeArea / 4) groundLooks.clear();    // where much moves, little could be kept
   if (!groundLooks.empty() && (!ground->picture || ground->picture->Width() != target.Width() ||
                                ground->picture->Height() != target.Height())) {
     ground->picture = std::make_unique<Texture>(target.Width(), target.Height());
     ground->looks.assign(groundLooks.size(), 0);
   }
-  const auto drawGround = [&](const PixelBox& box, Shapes below) {
-    DrawPart(target, below, masks, box, [&] {
-      for (int y = box.top; y < box.bottom; ++y)
-        std::fill_n(target.ColorRow(y) + box.left, box.Width(), background);
-    });
+  const auto drawAll = [&](const PixelBox& box, Shapes all) {
+    DrawPart(target, all, masks, box, [&] { FillPart(target, background, box); });
   };
   const auto takeGround = [&](const PixelBox& box, Shapes below) {
-    bool isKept = true;
-    for (int row = box.top / CellHeight; row <= (box.bottom - 1) / CellHeight; ++row)
-      for (int column = box.left / CellWidth; column <= (box.right - 1) / CellWidth; ++column) {
-        const int cell = row * cellColumns + column;
-        isKept = std::exchange(ground->looks[cell], groundLooks[cell]) == groundLooks[cell] && isKept;
-      }
-    if (isKept) return CopyPart(target, *ground->picture, box);
-    drawGround(box, below);
+    if (IsKept(*ground, groundLooks, cellColumns, box)) return CopyPart(target, *ground->picture, box);
+    drawAll(box, below);
     CopyPart(*ground->picture, target, box);
   };
   const auto draw = [&](int i) {
@@ -263,7 +270,7 @@ std::vector<PixelBox> DrawList::DrawInto(Texture& target, std::uint32_t backgrou
     for (std::size_t k = parts[i].first; k < parts[i].end; ++k) {
       const PixelBox& box = changed[k];
       if (groundLooks.empty())
-        drawGround(box, all);
+        drawAll(box, all);
       else
         DrawPart(target, above, masks, box, [&] { takeGround(box, below); });
     }

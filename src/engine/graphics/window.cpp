@@ -303,7 +303,7 @@ double Window::ShortestFrame() { return display && display->card ? 1 / 120.0 : 1
 
 bool Window::IsCalm() {
   // Long enough that something that moves by whole pixels, every few frames, isn't taken for calm.
-  constexpr int Enough = 10;
+  constexpr int Enough = 5;
   return display && display->memory.calmFrames >= Enough;
 }
 
