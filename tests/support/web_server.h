@@ -6,6 +6,7 @@
 
 #include <atomic>
 #include <functional>
+#include <mutex>
 #include <string>
 #include <thread>
 #include <vector>
@@ -27,8 +28,10 @@ class WebServer {
       ::getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
     url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
     accepting = std::thread([this] {
-      for (int peer; (peer = ::accept(listener, nullptr, nullptr)) >= 0;)
+      for (int peer; (peer = ::accept(listener, nullptr, nullptr)) >= 0;) {
+        const std::lock_guard awake(rest);
         serving.emplace_back([this, peer] { Serve(peer); });
+      }
     });
   }
   ~WebServer() {
@@ -36,6 +39,15 @@ class WebServer {
     accepting.join();
     for (std::thread& thread : serving) thread.join();
     ::close(listener);
+  }
+
+  /// Answers what is under way, and then nothing while the result is held. A process that is forked while another
+  /// thread asks for memory can wait for it forever.
+  std::unique_lock<std::mutex> Rest() {
+    std::unique_lock resting(rest);
+    for (std::thread& thread : serving) thread.join();
+    serving.clear();
+    return resting;
   }
 
   std::string url;
@@ -64,6 +76,7 @@ class WebServer {
 
   Answer answer;
   int listener = -1;
+  std::mutex rest;
   std::thread accepting;
   std::vector<std::thread> serving;
 };

@@ -31,7 +31,7 @@ struct MoodyService {
   std::mutex lock;
   std::set<std::int64_t> stored;
   int asked = 0;
-  const Engine::WebServer server{[this](const std::string& request) { return Answer(request); }};
+  Engine::WebServer server{[this](const std::string& request) { return Answer(request); }};
 
   MoodyService() {
     const std::string host = server.url.substr(7);
@@ -76,8 +76,11 @@ struct RunningSDK {
 };
 
 /// A process that tells twenty steps, notes each as told, and is killed some frames later.
-void TellAndDie(int firstStep, int frames) {
-  const pid_t child = ::fork();
+void TellAndDie(MoodyService& service, int firstStep, int frames) {
+  const pid_t child = [&service] {
+    const auto resting = service.server.Rest();
+    return ::fork();
+  }();
   if (child == 0) {
     RunningSDK sdk;
     for (int step = firstStep; step < firstStep + 20; ++step) {
@@ -95,7 +98,7 @@ TEST(Tallybird, BringsEveryEventToAMoodyServiceOverKills) {
   MoodyService service;
   int told = 0;
   for (const int frames : {1, 15, 40, 80}) {
-    TellAndDie(told + 1, frames);
+    TellAndDie(service, told + 1, frames);
     Engine::DocumentStore::CloseMain();
     told = Preferences::GetInt("told");
     Engine::DocumentStore::CloseMain();
