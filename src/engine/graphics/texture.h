@@ -1,7 +1,7 @@
 #pragma once
 
 #include <cstdint>
-#include <cstdlib>
+#include <cstddef>
 #include <memory>
 
 namespace Engine {
@@ -54,7 +54,8 @@ class Texture {
   bool isOpaque = false;
   std::uint64_t edition = 0, additions = 0;
   struct Free {
-    void operator()(void* memory) const { std::free(memory); }
+    std::size_t bytes;
+    void operator()(void* memory) const;
   };
   std::unique_ptr<void, Free> memory;
 };
