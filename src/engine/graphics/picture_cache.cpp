@@ -4,11 +4,14 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <cstdint>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <functional>
 #include <iterator>
+#include <memory>
+#include <span>
 #include <vector>
 
 #include "engine/graphics/texture.h"
@@ -18,10 +21,18 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// Another one when drawings come out differently.
-constexpr const char* Edition = "1";
+/// Another one when drawings come out differently or are kept in another way.
+constexpr const char* Edition = "2";
 constexpr int FewPixels = 64 * 64;
 constexpr std::uintmax_t Budget = 64 << 20;
+
+/// What older editions kept is of no use to anybody.
+void ForgetOthers(const fs::path& folder) {
+  std::error_code ignored;
+  for (const auto& entry : fs::directory_iterator(folder.parent_path(), ignored))
+    if (entry.path() != folder && entry.path().filename().string().starts_with("pictures"))
+      fs::remove_all(entry.path(), ignored);
+}
 
 std::string FindFolder() {
   const char *cache = std::getenv("XDG_CACHE_HOME"), *home = std::getenv("HOME");
@@ -29,7 +40,7 @@ std::string FindFolder() {
   const std::string folder =
       (cache && *cache == '/' ? std::string(cache) : std::string(home) + "/.cache") + "/seats/pictures" + Edition;
   std::error_code failed;
-  fs::create_directories(folder, failed);
+  if (fs::create_directories(folder, failed)) ForgetOthers(folder);
   return failed ? std::string() : folder;
 }
 
@@ -59,6 +70,53 @@ const std::string& Folder() {
   return folder;
 }
 
+// Drawings are mostly flat. Their pixels are kept as stretches: how many, and then either all of them or, where
+// `Repeats` stands beside the number, the one that they all are. That unpacks several times as fast as LZ4 does
+// alone, which only makes the stretches smaller.
+
+constexpr std::uint32_t Repeats = 1u << 31;
+constexpr std::ptrdiff_t ShortestRun = 4;
+
+std::vector<std::uint32_t> ToStretches(std::span<const std::uint32_t> pixels) {
+  std::vector<std::uint32_t> stretches;
+  auto differing = pixels.begin();  // from here on, not written yet
+  const auto writeUntil = [&](auto end) {
+    if (differing == end) return;
+    stretches.push_back(static_cast<std::uint32_t>(end - differing));
+    stretches.insert(stretches.end(), differing, end);
+  };
+  for (auto at = pixels.begin(); at != pixels.end();) {
+    const auto end = std::find_if(at, pixels.end(), [&](std::uint32_t pixel) { return pixel != *at; });
+    if (end - at >= ShortestRun) {
+      writeUntil(at);
+      stretches.insert(stretches.end(), {static_cast<std::uint32_t>(end - at) | Repeats, *at});
+      differing = end;
+    }
+    at = end;
+  }
+  writeUntil(pixels.end());
+  return stretches;
+}
+
+/// False when they don't fill the pixels exactly.
+bool FromStretches(std::span<const std::uint32_t> stretches, std::span<std::uint32_t> pixels) {
+  while (!stretches.empty()) {
+    const bool repeats = stretches[0] & Repeats;
+    const std::size_t count = stretches[0] & ~Repeats, kept = repeats ? 1 : count;
+    if (count > pixels.size() || kept >= stretches.size()) return false;
+    if (repeats)
+      std::fill_n(pixels.begin(), count, stretches[1]);
+    else
+      std::copy_n(stretches.begin() + 1, count, pixels.begin());
+    stretches = stretches.subspan(1 + kept);
+    pixels = pixels.subspan(count);
+  }
+  return pixels.empty();
+}
+
+/// Stretches never take more than the pixels and one number.
+std::size_t MostStretches(const Texture& texture) { return texture.Bytes() / sizeof(std::uint32_t) + 1; }
+
 }  // namespace
 
 std::string PathOf(std::string_view drawing, int width, int height) {
@@ -71,22 +129,27 @@ bool Read(const std::string& path, Texture& into) {
   std::ifstream file(path, std::ios::binary);
   if (path.empty() || !file) return false;
   const std::string packed(std::istreambuf_iterator<char>(file), {});
-  auto* pixels = reinterpret_cast<char*>(into.ColorRow(0));
-  const int bytes = static_cast<int>(into.Bytes());
-  if (LZ4_decompress_safe(packed.data(), pixels, static_cast<int>(packed.size()), bytes) == bytes) {
+  const std::size_t most = MostStretches(into);
+  const auto stretches = std::make_unique_for_overwrite<std::uint32_t[]>(most);
+  const int bytes =
+      LZ4_decompress_safe(packed.data(), reinterpret_cast<char*>(stretches.get()), static_cast<int>(packed.size()),
+                          static_cast<int>(most * sizeof(std::uint32_t)));
+  const std::span pixels(into.ColorRow(0), into.Bytes() / sizeof(std::uint32_t));
+  if (bytes > 0 && FromStretches({stretches.get(), bytes / sizeof(std::uint32_t)}, pixels)) {
     std::error_code ignored;
     fs::last_write_time(path, fs::file_time_type::clock::now(), ignored);  // see `Trim`
     return true;
   }
-  std::fill_n(pixels, bytes, 0);
+  std::fill(pixels.begin(), pixels.end(), 0);
   return false;
 }
 
 void Write(const std::string& path, const Texture& from) {
   if (path.empty()) return;
-  const int bytes = static_cast<int>(from.Bytes());
+  const auto stretches = ToStretches({from.ColorRow(0), from.Bytes() / sizeof(std::uint32_t)});
+  const int bytes = static_cast<int>(stretches.size() * sizeof(std::uint32_t));
   std::string packed(LZ4_compressBound(bytes), 0);
-  packed.resize(LZ4_compress_default(reinterpret_cast<const char*>(from.ColorRow(0)), packed.data(), bytes,
+  packed.resize(LZ4_compress_default(reinterpret_cast<const char*>(stretches.data()), packed.data(), bytes,
                                      static_cast<int>(packed.size())));
   const std::string part = path + "." + std::to_string(getpid());
   const bool isWhole = static_cast<bool>(std::ofstream(part, std::ios::binary) << packed << std::flush);

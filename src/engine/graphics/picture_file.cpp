@@ -76,6 +76,8 @@ Surface Decode(const std::string& bytes, bool isSvg) {
 
 std::uint32_t Premultiplied(std::uint32_t pixel) {
   const std::uint32_t a = pixel >> 24;
+  if (a == 255) return pixel;  // nearly all of them
+  if (a == 0) return 0;
   const auto part = [&](int shift) { return ((pixel >> shift & 255) * a + 127) / 255 << shift; };
   return a << 24 | part(16) | part(8) | part(0);
 }
