@@ -147,10 +147,10 @@ TEST_F(Journey, ChoosesWhatWasTappedLastAndNothingThatCannotBeHad) {
 
 TEST_F(Journey, TellsOfEachNewPlaceOnce) {
   Start(1);
-  EXPECT_EQ(Shown(), "J_1");
+  Run([&] { return Shown() == "J_1"; });
   GlobalSaveData::Level.SetAmount(12);  // over two at once: the later one is shown
   Dispatch<Common::ProgressEarnedGiven>(ProgressSignalMeta{ProgressItemType::StoryLevel, 1}, DiffInfo());
-  Run();
+  Run([&] { return told == "J_3 "; });
   Dispatch<Common::DisplayMenu>(ReturnToMenuData());
   Run();
   EXPECT_EQ(told, "J_3 ");
