@@ -44,7 +44,7 @@ void CharacterListView::Initialize(const std::vector<const Game::CharacterDataSO
   }
   FitContent(false);
   scrollRect->StopMovement();
-  scrollRect->SetContentPosition({-scrollRect->Viewport().Size().x / 2, listContent->AnchoredPosition().y});
+  scrollRect->SetContentPosition({0, listContent->AnchoredPosition().y});
   scrollRect->SetEnabled(true);
   inputHolder->SetActive(false);
   isInitialized = true;
@@ -224,6 +224,13 @@ void CharacterListView::OnCoffeeBreakEnded() {
 
 // The room
 
+void CharacterListView::OnRectChanged() {
+  FitContent(false);
+  // Who all fitted before may need to be scrolled now, and the other way round.
+  if (scrollRect->ScrollableSize().x > 1) scrollRect->SetEnabled(true);
+  CheckAndTryDisablingScrollView();
+}
+
 void CharacterListView::FitContent(bool animated) {
   if (!isInitialized && items.empty()) return;
   const float view = scrollRect->Viewport().Size().x, count = static_cast<float>(currentCharacterOrder.size());
@@ -254,15 +261,13 @@ Engine::Task<> CharacterListView::CheckAtEndOfFrame() {
 void CharacterListView::CheckAndTryDisablingScrollView() {
   scrollRectDisabling.Cancel();
   if (!scrollRect->IsEnabled() || scrollRect->ScrollableSize().x > 1) return;
-  scrollRectDisabling =
-      Engine::CallLater(0.1,
-                        [this] {
-                          scrollRect->SetEnabled(false);
-                          const Vec2 home{-scrollRect->Viewport().Size().x / 2, listContent->AnchoredPosition().y};
-                          scrollTween.Kill();
-                          scrollTween = Engine::AnchorTo(*listContent, home, 0.15f);
-                        },
-                        {.unscaled = true, .owner = this});
+  scrollRectDisabling = Engine::CallLater(0.1,
+                                          [this] {
+                                            scrollRect->SetEnabled(false);
+                                            scrollTween.Kill();
+                                            scrollTween = Engine::AnchorTo(*listContent, {0, Engine::Same}, 0.15f);
+                                          },
+                                          {.unscaled = true, .owner = this});
 }
 
 void CharacterListView::ArrangeListArrows() {
@@ -270,18 +275,17 @@ void CharacterListView::ArrangeListArrows() {
   const float x = listContent->AnchoredPosition().x;
   const float picture = currentCharacterOrder.empty() ? 0 : currentCharacterOrder.front()->RealSize().x;
   const bool longer = width > view + 1;
-  rightArrow->SetActive(longer && x > -(width - 0.5f * view - 0.4f * picture));
-  leftArrow->SetActive(longer && x < -0.6f * view - 0.4f * picture);
+  rightArrow->SetActive(longer && x > view - width + 0.4f * picture);
+  leftArrow->SetActive(longer && x < -0.1f * view - 0.4f * picture);
 }
 
 // Pointing somebody out
 
 float CharacterListView::ContentPositionFor(const CharacterListItem& item) const {
-  const float half = scrollRect->Viewport().Size().x / 2, width = listContent->Size().x;
+  const float view = scrollRect->Viewport().Size().x, width = listContent->Size().x;
   const Engine::Transform2D toContent = listContent->ToWorld().Inverse() * item.Self().ToWorld();
   const float place = toContent.Apply(item.Self().LocalRect().Center()).x - listContent->LocalRect().x;
-  if (place < half) return -half;
-  return width - place < half ? half - width : -place;
+  return std::clamp(view / 2 - place, std::min(view - width, 0.f), 0.f);
 }
 
 void CharacterListView::OnHighlightCharacter(bool isPinned, const std::string& characterId) {

@@ -52,7 +52,7 @@ class CharacterListView : public Engine::Component {
   Engine::SpriteRef GetCharacterSprite(int characterId) const;
 
  protected:
-  void OnRectChanged() override { FitContent(false); }
+  void OnRectChanged() override;
 
  private:
   void OnUpdate() override;

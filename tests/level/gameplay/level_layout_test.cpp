@@ -2,10 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 
 #include "app/played_game.h"
 #include "engine/canvas/canvas.h"
+#include "engine/canvas/canvas_walk.h"
 #include "engine/canvas/layout.h"
 #include "engine/data/localisation.h"
 #include "engine/graphics/window.h"
@@ -59,11 +61,21 @@ struct LevelLayoutTest : testing::Test {
     if (questions.Self().Get<QuestionListScrollRect>()->ScrollableSize().y > 1) missing += " clues";
     if (layout.clues.letters < LevelLayout::LeastLetters) missing += " readable letters";
     if (characters.WantedWidth() * layout.deckScale > layout.panel.width + 1) missing += " people";
+    if (IsSomebodyCutOff()) missing += " a part of somebody";
     if (layout.panel.Max().x > canvas.x + 1 || layout.panel.Max().y > canvas.y + 1)
       missing += " a part of the panel";
     const float board = std::min(layout.boardRoom.width / 1080, layout.boardRoom.height / 1160);
     if (board < (canvas.y > 1.7f * canvas.x ? 0.85f : 0.6f)) missing += " a large board";
     return missing;
+  }
+
+  bool IsSomebodyCutOff() const {
+    const auto across = [](const Engine::Object& o) { return Engine::Around(o.ToWorld(), o.LocalRect()); };
+    const Rect strip = across(characters.Self().GetInChildren<CharacterScrollRect>()->Viewport());
+    return std::ranges::any_of(characters.Self().AllInChildren<CharacterListItem>(false), [&](const auto* item) {
+      const Rect person = across(item->Self());
+      return person.x < strip.x - 1 || person.Max().x > strip.Max().x + 1;
+    });
   }
 
   const Engine::OwnFolder folder;
