@@ -12,6 +12,7 @@
 
 #include "engine/core/log.h"
 #include "engine/data/assets.h"
+#include "engine/graphics/drawing.h"
 #include "engine/graphics/picture_cache.h"
 #include "engine/graphics/texture.h"
 #include "engine/graphics/workers.h"
@@ -23,55 +24,19 @@ using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 constexpr float LargestSide = 16384;
 
-/// Where the tag of the whole drawing stands.
-std::string_view RootTag(std::string_view svg) {
-  const std::size_t from = svg.find("<svg"), to = svg.find('>', from);
-  return to == svg.npos ? std::string_view() : svg.substr(from, to + 1 - from);
-}
-
-std::string Attribute(std::string_view tag, std::string_view name) {
-  const std::string start = " " + std::string(name) + "=\"";
-  const std::size_t from = tag.find(start);
-  if (from == tag.npos) return {};
-  const std::size_t value = from + start.size();
-  return std::string(tag.substr(value, tag.find('"', value) - value));
-}
-
-/// The part of the plane that a drawing shows, and how large it wants to be.
-struct Frame {
-  float x = 0, y = 0, width = 0, height = 0;
-  Vec2 size;
-};
-
-std::optional<Frame> FrameOf(std::string_view svg) {
-  const std::string_view tag = RootTag(svg);
-  Frame frame;
-  frame.size = {std::strtof(Attribute(tag, "width").c_str(), nullptr),
-                std::strtof(Attribute(tag, "height").c_str(), nullptr)};
-  std::string box = Attribute(tag, "viewBox");
-  std::replace(box.begin(), box.end(), ',', ' ');
-  char* rest = box.data();
-  for (float* value : {&frame.x, &frame.y, &frame.width, &frame.height}) *value = std::strtof(rest, &rest);
-  if (frame.width <= 0 || frame.height <= 0) frame = {0, 0, frame.size.x, frame.size.y, frame.size};
-  if (frame.size.x <= 0 || frame.size.y <= 0) frame.size = {frame.width, frame.height};
-  const auto isGood = [](float f) { return f >= 1 && f <= LargestSide; };
-  if (!isGood(frame.size.x) || !isGood(frame.size.y)) return {};
-  return frame;
-}
-
 std::uint32_t Big(const char* bytes) {
   std::uint32_t number = 0;
   for (int i = 0; i < 4; ++i) number = number << 8 | static_cast<unsigned char>(bytes[i]);
   return number;
 }
 
-Surface Decode(const std::string& bytes, bool isSvg) {
+Surface Decode(const std::string& bytes, SDL_Surface* (*decode)(SDL_RWops*), std::uint32_t format) {
   SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
   if (!source) return {nullptr, SDL_FreeSurface};
-  Surface raw(isSvg ? IMG_LoadSVG_RW(source) : IMG_Load_RW(source, 0), SDL_FreeSurface);
+  Surface raw(decode(source), SDL_FreeSurface);
   SDL_RWclose(source);
-  if (!raw) return raw;
-  return Surface(SDL_ConvertSurfaceFormat(raw.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
+  if (!raw || raw->format->format == format) return raw;
+  return Surface(SDL_ConvertSurfaceFormat(raw.get(), format, 0), SDL_FreeSurface);
 }
 
 std::uint32_t Premultiplied(std::uint32_t pixel) {
@@ -131,35 +96,29 @@ void Resample(const Surface& image, Texture& into, int margin) {
   }
 }
 
-/// Fills the rows from `top` to `bottom`, counted without the margin. The same drawing in another frame comes out
-/// at exactly the wanted size.
-bool DrawSvgRows(const std::string& svg, const Frame& frame, Texture& into, int margin, int top, int bottom) {
+/// Fills the rows from `top` to `bottom`, counted without the margin.
+bool DrawRows(const Drawing& drawing, Texture& into, int margin, int top, int bottom) {
   const int width = into.Width() - 2 * margin, height = into.Height() - 2 * margin;
-  const float row = frame.height / height;
-  const auto text = [](float f) { return std::to_string(f); };
-  const std::string tag =
-      "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"" + std::to_string(width) + "\" height=\"" +
-      std::to_string(bottom - top) + "\" preserveAspectRatio=\"none\" viewBox=\"" + text(frame.x) + " " +
-      text(frame.y + top * row) + " " + text(frame.width) + " " + text((bottom - top) * row) + "\">";
-  const std::string_view old = RootTag(svg);
-  const std::size_t start = old.data() - svg.data();
-  const Surface image = Decode(svg.substr(0, start) + tag + svg.substr(start + old.size()), true);
+  // Red and blue stand the other way round there; turning them here saves a copy of everything.
+  const Surface image =
+      Decode(drawing.Cut(width, height, {0, top, width, bottom - top}), IMG_LoadSVG_RW, SDL_PIXELFORMAT_ABGR8888);
   if (!image) return false;
+  const auto turned = [](std::uint32_t p) { return (p & 0xFF00FF00) | (p & 255) << 16 | (p >> 16 & 255); };
   for (int y = 0; y < std::min(image->h, bottom - top); ++y)
     std::transform(Row(image, y), Row(image, y) + std::min(image->w, width),
-                   into.ColorRow(top + y + margin) + margin, Premultiplied);
+                   into.ColorRow(top + y + margin) + margin,
+                   [&](std::uint32_t pixel) { return Premultiplied(turned(pixel)); });
   return true;
 }
 
-bool DrawSvg(const std::string& svg, Texture& into, int margin) {
-  const auto frame = FrameOf(svg);
-  if (!frame) return false;
+bool DrawAll(const Drawing& drawing, Texture& into, int margin) {
+  if (drawing.IsEmpty()) return false;
   // Whole scenes are drawn by several cores.
   constexpr int Rows = 160;
   const int height = into.Height() - 2 * margin, parts = std::max(height / Rows, 1);
   std::atomic<bool> isGood = true;
   DoInParallel(parts, [&](int i) {
-    if (!DrawSvgRows(svg, *frame, into, margin, height * i / parts, height * (i + 1) / parts)) isGood = false;
+    if (!DrawRows(drawing, into, margin, height * i / parts, height * (i + 1) / parts)) isGood = false;
   });
   return isGood;
 }
@@ -221,10 +180,7 @@ std::optional<Vec2> PictureFile::Size() const {
   stream.read(start, sizeof start);
   const std::string_view text = bytes ? std::string_view(*bytes).substr(0, sizeof start)
                                       : std::string_view(start, static_cast<std::size_t>(stream.gcount()));
-  if (IsSvg()) {
-    const auto frame = FrameOf(text);
-    return frame ? std::optional(frame->size) : std::nullopt;
-  }
+  if (IsSvg()) return Drawing::Size(text);
   if (!text.starts_with("\x89PNG") || text.size() < 24) return {};
   const Vec2 size{static_cast<float>(Big(start + 16)), static_cast<float>(Big(start + 20))};
   if (size.x < 1 || size.y < 1 || size.x > LargestSide || size.y > LargestSide) return {};
@@ -236,11 +192,12 @@ bool PictureFile::Draw(const std::shared_ptr<Texture>& into, int margin) const {
   if (IsSvg()) {
     const std::string kept = PictureCache::PathOf(picture, into->Width(), into->Height());
     if (PictureCache::Read(kept, *into)) return true;
-    if (!DrawSvg(picture, *into, margin)) return false;
+    if (!DrawAll(Drawing(picture), *into, margin)) return false;
     if (!kept.empty()) DoLater([kept, into] { PictureCache::Write(kept, *into); });  // nobody waits for the disk
     return true;
   }
-  const Surface image = Decode(picture, false);
+  const Surface image = Decode(
+      picture, [](SDL_RWops* source) { return IMG_Load_RW(source, 0); }, SDL_PIXELFORMAT_ARGB8888);
   if (image) Resample(image, *into, margin);
   return image != nullptr;
 }
