@@ -60,7 +60,6 @@ void BrickBreakerGameplayPopup::OnCreate() {
     ShowStage();
   });
   Listen<Game::RewardWaveAnimationCompleted>([this] { nextChest->UpdateButtonWithAnimation(); });
-  Listen<Game::MiniGameTutorialCompleted>([this] { AllowLeaving(true); });
   Listen<Game::BrickBreakerEventCompleted>([this](bool isFromLevelStart) {
     farewell->ShowCongratulation();
     farewell->ShowWayOut(isFromLevelStart ? 0.5f : 1.5f);
@@ -75,14 +74,19 @@ void BrickBreakerGameplayPopup::On_UIOpen() {
   ShowStage();
   ShowThrowAmount(Save::CannonThrowAmount);
   nextChest->InitializeButton();
-  AllowLeaving(Save::IsTutorialCompleted);
+  FollowTutorial();
   MiniGameGameplayPopup::On_UIOpen();
 }
 
-// Who has just begun learns first what it is all about.
-void BrickBreakerGameplayPopup::AllowLeaving(bool to) {
-  infoButton->Self().SetActive(to);
-  SetCloseButtonActivity(to);
+void BrickBreakerGameplayPopup::FollowTutorial() {
+  using Step = Game::BrickBreakerTutorialStep;
+  const bool isCompleted = Save::IsTutorialCompleted;
+  const bool hasShot = isCompleted || Save::CurrentTutorialStep > Step::AfterAim;
+  ticketCounter->SetActive(hasShot);
+  nextChest->Self().SetActive(hasShot);
+  showRewardsButton->SetInteractable(isCompleted || Save::CurrentTutorialStep == Step::ShowRewards);
+  infoButton->Self().SetActive(isCompleted);
+  SetCloseButtonActivity(isCompleted);
 }
 
 void BrickBreakerGameplayPopup::ShowStage() {

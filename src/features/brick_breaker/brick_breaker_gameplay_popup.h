@@ -31,6 +31,8 @@ class BrickBreakerGameplayPopup : public MiniGameGameplayPopup {
   Engine::Object& BallCounter() const { return *ballImageTransform; }
   Engine::Object& TicketCounter() const { return *ticketCounter; }
   Engine::Object& ChestButton() const;
+  /// Who has just begun learns first what it is all about: what wasn't explained yet isn't there.
+  void FollowTutorial();
 
  protected:
   void OnCreate() override;
@@ -40,7 +42,6 @@ class BrickBreakerGameplayPopup : public MiniGameGameplayPopup {
  private:
   void ShowStage();
   void ShowThrowAmount(int balls);
-  void AllowLeaving(bool to);
 
   Engine::Ref<Engine::Object> ballImageTransform, ticketCounter, tutorialTapWidget, chestPlace;
   Engine::Ref<Engine::Text> throwCountText, waveInfoText;

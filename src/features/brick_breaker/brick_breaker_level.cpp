@@ -121,6 +121,7 @@ Task<> BrickBreakerLevel::GoOn() {
     FinishEvent(false);
     co_return;
   }
+  waveClearParticles->Play();
   if (behind) co_await BringChest(behind->chestData);
   co_await BringStage();
 }

@@ -53,13 +53,14 @@ class BrickBreakerLevel : public MiniGameLevel {
   Engine::Ref<BrickBreakerWaveController> waveController;
   Engine::Ref<BrickBreakerRewardStageController> rewardStageController;
   Engine::Ref<BrickBreakerTutorialController> tutorialController;
+  Engine::Ref<Engine::ParticleEmitter> waveClearParticles;
   Engine::Ref<Engine::SpriteRenderer> completedDarken;
 
   /// The stage stands there and wasn't won yet.
   bool isPlaying = false;
   BOOST_DESCRIBE_CLASS(BrickBreakerLevel, (), (), (),
                        (stageController, cannonController, waveController, rewardStageController,
-                        tutorialController, completedDarken))
+                        tutorialController, waveClearParticles, completedDarken))
 };
 
 class BrickBreakerGameplayController : public MiniGameGameplayController {

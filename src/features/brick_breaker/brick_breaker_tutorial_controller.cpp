@@ -65,6 +65,7 @@ void BrickBreakerTutorialController::GoTo(Step step) {
   LiftEnemies(false);
   Save::CurrentTutorialStep = step;
   SDK::SaveManager::SaveField(&Save::CurrentTutorialStep);
+  Screen().FollowTutorial();
   ShowCurrentStep();
 }
 
@@ -110,6 +111,7 @@ void BrickBreakerTutorialController::ShowPopup(std::string_view term, Engine::Ob
 void BrickBreakerTutorialController::Complete() {
   Save::IsTutorialCompleted = true;
   SDK::SaveManager::SaveField(&Save::IsTutorialCompleted);
+  Screen().FollowTutorial();
   Dispatch<MiniGameTutorialCompleted>();
 }
 

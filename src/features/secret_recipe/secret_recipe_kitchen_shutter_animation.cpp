@@ -1,5 +1,7 @@
 #include "features/secret_recipe/secret_recipe_kitchen_shutter_animation.h"
 
+#include <utility>
+
 #include "app/audio_manager.h"
 #include "app/haptic_helper.h"
 #include "engine/canvas/text.h"
@@ -33,7 +35,7 @@ void SecretRecipeKitchenShutterAnimation::Fit(float screenWidth) {
 }
 
 void SecretRecipeKitchenShutterAnimation::PlayShutterAnimation(int nextStage) {
-  PlaySound(AudioEnum::SRE_ShutterClose);
+  soundId = PlaySound(AudioEnum::SRE_ShutterClose);
   shutterVisualBase->SetActive(true);
   openText->SetTerm("SecretRecipe/SignOpen");
   recipeText->SetTerm("SecretRecipe/SignRecipe", {{"INDEX", std::to_string(nextStage + 1)}});
@@ -49,6 +51,7 @@ void SecretRecipeKitchenShutterAnimation::Hurry() {
 void SecretRecipeKitchenShutterAnimation::Halt() {
   player->Clear();
   shutterVisualBase->SetActive(false);
+  if (soundId >= 0) StopSound(std::exchange(soundId, -1));
 }
 
 }  // namespace Game

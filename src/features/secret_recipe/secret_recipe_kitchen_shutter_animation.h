@@ -33,6 +33,8 @@ class SecretRecipeKitchenShutterAnimation : public Engine::Component {
   Engine::Ref<Engine::ClipPlayer> player;
   Engine::Ref<Engine::Object> shutterVisualBase;
   Engine::Ref<Engine::Text> openText, recipeText;
+
+  int soundId = -1;
   BOOST_DESCRIBE_CLASS(SecretRecipeKitchenShutterAnimation, (), (), (),
                        (player, shutterVisualBase, openText, recipeText))
 };
