@@ -68,6 +68,8 @@ struct BalloonRiseEventSaveData {
   static inline std::vector<bool> ClaimedRewards;
 
   static void Save();
+  /// How often the popup has opened by itself since the last reset.
+  static int AutoPopCountToday();
   static int StageCount() { return static_cast<int>(currentRemoteData.size()); }
   /// Won levels between the ground and the end of that many stages.
   static int TargetOf(int stages);

@@ -54,6 +54,13 @@ AllowedDays ActiveDays() { return EventUtils::SplitAllowedDays(Config::BalloonRi
 
 void BalloonRiseEventSaveData::Save() { SaveManager::SaveClass<BalloonRiseEventSaveData>(); }
 
+int BalloonRiseEventSaveData::AutoPopCountToday() {
+  // The hour after the reset still belongs to the day before.
+  const DateTime now = TimeManager::GetUtcTime();
+  const DateTime dayBegan = now.Date().AddDays(now.Hour() <= 8 ? -1 : 0).AddSeconds(8 * 3600);
+  return lastPopupAutoPopDate < dayBegan ? 0 : PopupDailyAutoPopCount;
+}
+
 int BalloonRiseEventSaveData::TargetOf(int stages) {
   return stages <= 0 || currentRemoteData.empty()
              ? 0

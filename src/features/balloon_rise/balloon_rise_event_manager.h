@@ -53,7 +53,6 @@ class BalloonRiseEventManager : public BaseEventManager, public ICollectionSourc
   void Win();
   void CompleteStage();
   void Fail();
-  void TellUpdated();
   void SendEvent(int mission, int claimed, const char* status, int streak = 0) const;
 
   const BalloonRiseEventDefaults* balloonRiseEventDefaults = nullptr;

@@ -103,8 +103,8 @@ void BalloonRisePopup::On_UIOpen() {
   const Reason reason = Properties().balloonRisePopupReasonType;
   const int unclaimed = Manager().UnclaimedRewardCount();
   if (reason == Reason::IsDailyAutoPop) {
+    Save::PopupDailyAutoPopCount = Save::AutoPopCountToday() + 1;
     Save::lastPopupAutoPopDate = Game::TimeManager::GetUtcTime();
-    ++Save::PopupDailyAutoPopCount;
     Save::LastPopupAutoPopSessionId = Game::GlobalSaveData::AppSessionCount;
   }
   if (reason == Reason::Join) playersLastStageIndex = 0;

@@ -4,7 +4,6 @@
 #include "app/global_save_data.h"
 #include "app/item_description.h"
 #include "app/screen_id.h"
-#include "app/time_manager.h"
 #include "engine/data/register.h"
 #include "features/balloon_rise/balloon_rise_event_manager.h"
 #include "features/balloon_rise/balloon_rise_popup.h"
@@ -85,14 +84,9 @@ class BalloonRisePopupEnforcer : public APopUpEnforcer, public Game::IManager {
     return IsDailyOpeningDue() ? std::optional(Reason::IsDailyAutoPop) : std::nullopt;
   }
   static bool IsDailyOpeningDue() {
-    if (TheManager().UnclaimedRewardCount() < Config::BalloonRisePopupAutoPopRewardInterval ||
-        Save::LastPopupAutoPopSessionId == Game::GlobalSaveData::AppSessionCount)
-      return false;
-    // The hour after the reset still belongs to the day before.
-    const Engine::DateTime now = Game::TimeManager::GetUtcTime();
-    const Engine::DateTime dayBegan = now.Date().AddDays(now.Hour() <= 8 ? -1 : 0).AddSeconds(8 * 3600);
-    const int shown = Save::lastPopupAutoPopDate < dayBegan ? 0 : Save::PopupDailyAutoPopCount;
-    return shown < Config::BalloonRisePopupDailyAutoPopLimit;
+    return TheManager().UnclaimedRewardCount() >= Config::BalloonRisePopupAutoPopRewardInterval &&
+           Save::LastPopupAutoPopSessionId != Game::GlobalSaveData::AppSessionCount &&
+           Save::AutoPopCountToday() < Config::BalloonRisePopupDailyAutoPopLimit;
   }
   BOOST_DESCRIBE_CLASS(BalloonRisePopupEnforcer, (APopUpEnforcer), (), (), ())
 };

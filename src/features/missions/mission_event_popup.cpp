@@ -57,6 +57,10 @@ void MissionEventPopup::OnCreate() {
   PopupBase::OnCreate();
   Listen(infoButton->Clicked, [this] { eventTutorialPanel->Show(); });
   for (const auto& chest : chestItems) Listen(chest->CollectClicked, &MissionEventPopup::OnChestCollected);
+  // The week may end under the player's eyes.
+  Listen<Game::MissionEventStarted>([this] {
+    if (IsShown()) ShowPeriod();
+  });
 }
 
 void MissionEventPopup::Build() {
@@ -82,8 +86,9 @@ void MissionEventPopup::Build() {
     stepButtons[i]->Self().SetActive(static_cast<int>(i) < Save::StepCount());
 }
 
-void MissionEventPopup::On_UIOpen() {
+void MissionEventPopup::ShowPeriod() {
   Build();
+  filling.Kill();
   timerWidget->SetWaitUntil(Save::EndDate);
   model0Rule->SetActive(Save::MissionsActiveModel == 0);
   model1Rule->SetActive(Save::MissionsActiveModel != 0);
@@ -92,6 +97,10 @@ void MissionEventPopup::On_UIOpen() {
   ShowPhase(false);
   UpdateChests(false);
   ShowStep(Manager().GetStepIndexToStartPopup(), false);
+}
+
+void MissionEventPopup::On_UIOpen() {
+  ShowPeriod();
   if (!std::exchange(Save::IsJoinPopupShown, true)) eventTutorialPanel->Show();
   Manager().MarkNewCompletionPopupShown();
   Dispatch<Common::RequestHideBanner>();

@@ -44,6 +44,7 @@ class MissionEventPopup : public PopupBase<> {
 
  private:
   void Build();
+  void ShowPeriod();
   void ShowStep(int step, bool animates, bool unlocks = false);
   void ShowBar(double points);
   void UpdateChests(bool canPlayParticle);

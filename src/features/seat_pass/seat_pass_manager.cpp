@@ -82,8 +82,8 @@ void SeatPassManager::OnCreate() {
   Listen<SeatPassPremiumRewardCollected>([this](int stage) { ClaimStage(stage, true); });
   Listen<SeatPassBonusBankCollected>(&SeatPassManager::CollectBank);
   // A season that was joined keeps its look to the end.
-  Listen<Common::SeasonalEventChanged>([](SeasonType, const SeasonalEventAssetDataBase*) {
-    if (Data::CurrentStatus <= Status::AvailableForJoining) Data::CurrentSeason = SeasonNow();
+  Listen<Common::SeasonalEventChanged>([this](SeasonType, const SeasonalEventAssetDataBase*) {
+    if (IsNextSeasonShown()) SetSeason(SeasonNow());
   });
   UI::ProfileName::IsPlayersGolden = Data::IsPremium;
 }
@@ -139,6 +139,15 @@ bool SeatPassManager::IsEventOnGoingOrWaitingUserToFinish() const {
 
 // Seasons
 
+bool SeatPassManager::IsNextSeasonShown() const {
+  return Data::CurrentStatus <= Status::AvailableForJoining ||
+         (Data::CurrentStatus == Status::Finished && !HasUnclaimedRewards());
+}
+
+void SeatPassManager::SetSeason(SeatPassSeason to) {
+  if (std::exchange(Data::CurrentSeason, to) != to) Dispatch<SeatPassSeasonChanged>(to);
+}
+
 void SeatPassManager::SetStatus(Status to) {
   const Status before = Data::CurrentStatus;
   if (before == to) return;
@@ -146,9 +155,10 @@ void SeatPassManager::SetStatus(Status to) {
     if (to <= Status::AvailableForJoining) ClearSeason();
     if (to == Status::OnGoing && before == Status::AvailableForJoining) {
       Data::endDate = EventTimes::EndOfMonth().AddSeconds(-1);
-      Data::CurrentSeason = SeasonNow();
+      SetSeason(SeasonNow());
     }
     Data::CurrentStatus = to;
+    if (IsNextSeasonShown()) SetSeason(SeasonNow());
     Data::Save();
   });
   Dispatch<SeatPassStatusChanged>(before, to);
@@ -156,7 +166,6 @@ void SeatPassManager::SetStatus(Status to) {
 }
 
 void SeatPassManager::ClearSeason() {
-  Data::CurrentSeason = SeasonNow();
   Data::currentStepIndex = Data::currentAvailableKeyAmount = 0;
   Data::allStepsCompleted = Data::allBonusBankStepsCompleted = Data::allBonusBankCollected = false;
   Data::LastPlayedAnimationData = {};
@@ -352,10 +361,10 @@ void SeatPassManager::OnPremiumPurchased(bool isUltimate, const DiffInfo& why) {
     // What lies on the first stage is the frame that came with the purchase.
     EventClaims::Claim(Data::premiumClaimedEventRewards, 0, ladder.StageCount(), [] {});
     Data::SetPremium(true);
-    if (isUltimate && CanCompleteNextTwoSteps())
-      Data::currentStepIndex += 2;
-    else if (isUltimate)
-      GiveReward(ConsumableRewardData(ConsumableItemType::Gold, Config::UltimateSeatPassGoldAmount), why);
+    const bool hasStages = isUltimate && CanCompleteNextTwoSteps();
+    coinsWithPass = isUltimate && !hasStages ? Config::UltimateSeatPassGoldAmount : 0;
+    if (hasStages) Data::currentStepIndex += 2;
+    if (coinsWithPass > 0) GiveReward(ConsumableRewardData(ConsumableItemType::Gold, coinsWithPass), why);
     if (Data::CurrentStatus == Status::Completed && !Data::allBonusBankStepsCompleted) SetStatus(Status::OnGoing);
     Data::Save();
   });

@@ -53,6 +53,8 @@ class SeatPassManager : public BaseEventManager, public ICollectionSource {
   // The golden pass
   bool CanCompleteNextTwoSteps() const { return Data::currentStepIndex <= ladder.StageCount() - 4; }
   void OnPremiumPurchased(bool isUltimate, const DiffInfo& why);
+  /// Coins that the pass of this run brought in the place of two stages.
+  int CoinsWithPass() const { return coinsWithPass; }
 
   void SetConfigInitializations() override;
   void OnRemoteConfigLoaded() override;
@@ -70,6 +72,9 @@ class SeatPassManager : public BaseEventManager, public ICollectionSource {
   using Data = SeatPassSaveData;
 
   void SetStatus(SeatPassEventStatus to);
+  /// Nothing of the last season waits any more.
+  bool IsNextSeasonShown() const;
+  static void SetSeason(SeatPassSeason to);
   void ClearSeason();
   void CompleteSteps();
   void FillBank();
@@ -82,6 +87,7 @@ class SeatPassManager : public BaseEventManager, public ICollectionSource {
 
   const SeatPassDefaults* seatPassDefaults = nullptr;
   SeatPassConfigData ladder;
+  int coinsWithPass = 0;
   Deadline end{*this, Data::endDate, {.longest = Engine::TimeSpan::Days(32), .onEnd = [this] {
                                         SetStatus(SeatPassEventStatus::Finished);
                                       }}};

@@ -46,6 +46,7 @@ Game::SeatPassManager& Manager() { return *Game::AppManager::GetManager<Game::Se
 
 void SeatPassPopup::OnCreate() {
   PopupBase::OnCreate();
+  listMargins = scrollRect->Self().SizeDelta();
   Listen(infoButton->Clicked, [this] { infoPanel->Show(); });
   Listen(claimAllButton->Clicked, &SeatPassPopup::OnClaimAll);
   Listen(activatePremiumButton->Clicked,
@@ -102,7 +103,10 @@ void SeatPassPopup::On_UIClose() {
 }
 
 void SeatPassPopup::ShowClaimAll() {
-  claimAllButton->Self().SetActive(Save::IsTutorialShown && !explains && Manager().GetUnclaimedRewardCount() > 1);
+  const bool isNeeded = Save::IsTutorialShown && !explains && Manager().GetUnclaimedRewardCount() > 1;
+  claimAllButton->Self().SetActive(isNeeded);
+  // The list ends above it.
+  scrollRect->Self().SetSizeDelta(listMargins - Engine::Vec2{0, isNeeded ? claimAllHeight : 0});
 }
 
 void SeatPassPopup::OnClaimAll() {
@@ -150,7 +154,8 @@ Engine::Task<> SeatPassPopup::Play() {
   if (!std::exchange(Save::IsTutorialShown, true)) {
     Save::Save();
     Dispatch<Game::SeatPassTutorialCompleted>();
-    co_await Engine::Seconds(0.8);  // until the popup stands still
+    const Engine::Task<> showing = ShowWholeLadder();
+    co_await showing;
     co_return ExplainFirst();
   }
   Save::Save();
@@ -213,6 +218,14 @@ Engine::Task<> SeatPassPopup::PlayStages(int from, int to) {
 }
 
 // The first time
+
+Engine::Task<> SeatPassPopup::ShowWholeLadder() {
+  const InputBlock block(Block);
+  content->SetAnchoredPosition({0, OffsetOf(LastStage() + 1)});
+  co_await Engine::Seconds(0.75);
+  scrolling = AnchorTo(*content, {0, 0}, 2.5f).SetEase(Ease::InOutSine);
+  co_await Engine::Seconds(3);
+}
 
 void SeatPassPopup::ExplainFirst() {
   explains = true;

@@ -45,6 +45,8 @@ class SeatPassPopup : public PopupBase<> {
   Engine::Task<> PlayPremiumUnlock();
   Engine::Task<> PlayKeys(int fromStep, int fromKeys);
   Engine::Task<> PlayStages(int from, int to);
+  /// From the bank up to where it begins.
+  Engine::Task<> ShowWholeLadder();
   void ExplainFirst();
   void ExplainSecond();
 
@@ -61,16 +63,17 @@ class SeatPassPopup : public PopupBase<> {
   Engine::Ref<CustomButtonWithText> claimAllButton, activatePremiumButton;
   Engine::Ref<ProfileFrame> profile;
   Engine::Ref<TimerWidget> timerWidget;
-  float stageHeight = 192, bankHeight = 500;
+  float stageHeight = 192, bankHeight = 500, claimAllHeight = 140;
 
   std::vector<Engine::Ref<SeatPassStage>> stages;
   bool explains = false;
+  Engine::Vec2 listMargins;
   Engine::Tween scrolling;
   BOOST_DESCRIBE_CLASS(SeatPassPopup, (PopupScreen), (), (),
                        (stageTemplate, scrollRect, content, stageContainer, marker, keyBar, premiumBadge,
                         rewardsLayer, keyFillImage, titleText, stageText, keyText, keyParticle, bonusBank,
                         infoPanel, goldenRule, infoButton, claimAllButton, activatePremiumButton, profile,
-                        timerWidget, stageHeight, bankHeight))
+                        timerWidget, stageHeight, bankHeight, claimAllHeight))
 };
 
 }  // namespace UI

@@ -2,6 +2,7 @@
 
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
+#include "app/player_health_remote_configs.h"
 #include "app/signals.h"
 #include "economy/store/iap_price_button.h"
 #include "economy/store/iap_purchase_handler_controller.h"
@@ -76,10 +77,14 @@ void SeatPassIAPOfferPopup::On_UIOpen() {
   ShowPrices();
   timerWidget->SetWaitUntil(Save::endDate);
   ShowPlayerInGold(*profile, *playerName);
+  for (const auto& ticket : ticketParents)
+    ticket->SetActive(Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled);
   const bool hasStages = Manager().CanCompleteNextTwoSteps();
   stageParent->SetActive(hasStages);
   goldParent->SetActive(!hasStages);
   goldAmountText->SetText("x" + std::to_string(Game::SeatPassRemoteConfig::UltimateSeatPassGoldAmount));
+  stagesText->SetTerm("SeatPass/OfferStages", {{"0", std::to_string(Save::currentStepIndex + 1)},
+                                               {"1", std::to_string(Save::currentStepIndex + 2)}});
 }
 
 void SeatPassIAPOfferPopup::On_UIClose() { Dispatch<Common::RequestShowBanner>(); }
@@ -113,6 +118,9 @@ void SeatPassRewardPopup::OnCreate() {
 void SeatPassRewardPopup::On_UIOpen() {
   Game::PlaySound(Game::AudioEnum::SeatPassPremium);
   ShowPlayerInGold(*profileFrame, *profileName);
+  const int coins = Manager().CoinsWithPass();
+  goldReward->SetActive(coins > 0);
+  goldAmountText->SetText("x" + std::to_string(coins));
 }
 
 }  // namespace UI

@@ -56,11 +56,13 @@ class SeatPassIAPOfferPopup : public PopupBase<SeatPassIAPOfferPopupProperties> 
   Engine::Ref<TimerWidget> timerWidget;
   Engine::Ref<ProfileFrame> profile;
   Engine::Ref<ProfileName> playerName;
+  /// What the pass adds where lives are counted.
+  std::vector<Engine::Ref<Engine::Object>> ticketParents;
   Engine::Ref<Engine::Object> stageParent, goldParent;
-  Engine::Ref<Engine::Text> goldAmountText;
+  Engine::Ref<Engine::Text> goldAmountText, stagesText;
   BOOST_DESCRIBE_CLASS(SeatPassIAPOfferPopup, (PopupScreen), (), (),
-                       (goldPassButton, ultimateGoldPassButton, timerWidget, profile, playerName, stageParent,
-                        goldParent, goldAmountText))
+                       (goldPassButton, ultimateGoldPassButton, timerWidget, profile, playerName, ticketParents,
+                        stageParent, goldParent, goldAmountText, stagesText))
 };
 
 /// The pass was bought: the player in the golden frame.
@@ -73,7 +75,10 @@ class SeatPassRewardPopup : public PopupBase<> {
   Engine::Ref<CustomButtonWithText> tapToContinueButton;
   Engine::Ref<ProfileName> profileName;
   Engine::Ref<ProfileFrame> profileFrame;
-  BOOST_DESCRIBE_CLASS(SeatPassRewardPopup, (PopupScreen), (), (), (tapToContinueButton, profileName, profileFrame))
+  Engine::Ref<Engine::Object> goldReward;
+  Engine::Ref<Engine::Text> goldAmountText;
+  BOOST_DESCRIBE_CLASS(SeatPassRewardPopup, (PopupScreen), (), (),
+                       (tapToContinueButton, profileName, profileFrame, goldReward, goldAmountText))
 };
 
 }  // namespace UI

@@ -209,6 +209,7 @@ void SeatPassBonusBank::UpdateView() {
   progressText->SetText(std::to_string(shown) + "/" + std::to_string(whole));
   explanationText->SetTerm(!Save::IsPremium              ? "SeatPass/BankNeedsGolden"
                            : Save::allBonusBankCollected ? "SeatPass/BankEmpty"
+                           : isOpen                      ? "SeatPass/BankOpen"
                                                          : "SeatPass/BankLater",
                            {{"SEAT_PASS", SeatPassName()}});
 }

@@ -2,10 +2,12 @@
 
 #include "app/profile_save_data.h"
 #include "engine/canvas/image.h"
+#include "engine/canvas/text.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "features/seat_pass/seat_pass_manager.h"
+#include "level/core/gameplay_signals.h"
 #include "ui/profile/profile_frame.h"
 #include "ui/profile/profile_name.h"
 
@@ -32,11 +34,21 @@ void ShowPlayerInGold(ProfileFrame& frame, ProfileName& name) {
   name.UpdateName(Game::ProfileSaveData::playerName, true);
 }
 
-void SeatPassThemePart::OnEnable() {
+void SeatPassThemePart::OnCreate() {
+  Listen<Game::SeatPassSeasonChanged>([this] { Wear(); });
+}
+
+void SeatPassThemePart::Wear() {
+  const SeatPassThemeData& theme = SeatPassTheme();
   auto* image = Self().Get<Engine::Image>();
-  if (!image) return;
-  if (const auto* found = SeatPassTheme().sprites.Find(sprite)) image->SetSprite(*found);
-  if (const auto* found = SeatPassTheme().colors.Find(color)) image->color = *found;
+  const auto* picture = theme.sprites.Find(sprite);
+  if (image && picture) image->SetSprite(*picture);
+  const auto* tone = theme.colors.Find(color);
+  if (!tone) return;
+  if (image)
+    image->color = *tone;
+  else if (auto* text = Self().Get<Engine::Text>())
+    text->color = *tone;
 }
 
 }  // namespace UI

@@ -34,12 +34,15 @@ std::string SeatPassName();
 /// The player as they look with the golden pass.
 void ShowPlayerInGold(ProfileFrame& frame, ProfileName& name);
 
-/// A picture that wears the season: `"SeatPassThemePart": { "sprite": "Artwork", "color": "BankBG" }`.
+/// A picture or text that wears the season: `"SeatPassThemePart": { "sprite": "Artwork", "color": "BonusBankBG" }`.
 class SeatPassThemePart : public Engine::Component {
  protected:
-  void OnEnable() override;
+  void OnCreate() override;
+  void OnEnable() override { Wear(); }
 
  private:
+  void Wear();
+
   std::string sprite, color;
   BOOST_DESCRIBE_CLASS(SeatPassThemePart, (), (), (), (sprite, color))
 };

@@ -99,5 +99,14 @@ TEST_F(BalloonRise, AClockAheadDoesNotKeepTheRideForAYear) {
   EXPECT_LE(Data::endDate, March(9, 9));
 }
 
+TEST_F(BalloonRise, OpensByItselfSoOftenADay) {
+  Start(March(4, 12));
+  Data::lastPopupAutoPopDate = March(4, 10);
+  Data::PopupDailyAutoPopCount = 2;
+  EXPECT_EQ(Data::AutoPopCountToday(), 2);
+  Start(March(5, 12));
+  EXPECT_EQ(Data::AutoPopCountToday(), 0);
+}
+
 }  // namespace
 }  // namespace Game

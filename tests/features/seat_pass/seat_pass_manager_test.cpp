@@ -73,6 +73,7 @@ TEST_F(SeatPass, KeysOpenStagesAndThenFillTheBank) {
   EXPECT_EQ(pass->ClaimableBankSteps(), 0);
 
   Dispatch<Common::IAPProductHandedOut>("seat_pass_ultimate");
+  EXPECT_EQ(pass->CoinsWithPass(), SeatPassRemoteConfig::UltimateSeatPassGoldAmount);
   EXPECT_EQ(Data::CurrentStatus, Status::OnGoing);
   EXPECT_EQ(pass->ClaimableBankSteps(), 2);
   const auto gold = GlobalSaveData::Gold.Amount();
@@ -103,6 +104,21 @@ TEST_F(SeatPass, EachRewardComesOnceAndAllThatWaitsAtTheEnd) {
   EXPECT_FALSE(Data::IsPremium);
   pass->EndEvent();
   EXPECT_EQ(GlobalSaveData::Gold.Amount(), after);
+}
+
+TEST_F(SeatPass, WearsItsSeasonUntilNothingOfItWaits) {
+  Join(March(3, 9));
+  const auto become = [](SeasonType to) {
+    GlobalSaveData::SetCurrentSavedSeasonType(to);
+    Dispatch<Common::SeasonalEventChanged>(to, nullptr);
+  };
+  become(SeasonType::Summer);
+  EXPECT_EQ(Data::CurrentSeason, SeatPassSeason::Default);
+  Start(DateTime(2025, 4, 2, 9, 0, 0, DateTime::Kind::Utc));
+  EXPECT_EQ(Data::CurrentSeason, SeatPassSeason::Default);
+  pass->ClaimAll();
+  become(SeasonType::Autumn);
+  EXPECT_EQ(Data::CurrentSeason, SeatPassSeason::Autumn);
 }
 
 }  // namespace
