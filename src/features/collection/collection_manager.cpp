@@ -12,7 +12,9 @@
 #include "app/profile_creation_manager.h"
 #include "app/profile_save_data.h"
 #include "app/rewards.h"
+#include "app/seasonal_event_manager.h"
 #include "app/signals.h"
+#include "economy/offers/seasonal_pack_offer_data.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "engine/core/log.h"
 #include "engine/data/data_asset.h"
@@ -63,6 +65,14 @@ bool IsOwned(const CollectionElementRewardConfig& reward) {
                                                                         : Profile::AvatarUnlockStatusDict;
   const UnlockStatus* status = owned.Find(reward.RewardNumber());
   return status && status->unlocked;
+}
+
+/// A season has one pack a year; the next one is a goal for the next year.
+bool IsPackOfThisYearBought(const std::string& season) {
+  const auto* seasons = AppManager::GetManager<SeasonalEventManager>();
+  const auto type = Engine::ValueIn(LargeEnumNames(SeasonType()), season, false);
+  return seasons && type && !SeasonalPackOfferRemoteConfig::InstantSeasonPackUpsell &&
+         SeasonalPackOfferSaveData::IsPackPurchasedAtYear(static_cast<SeasonType>(*type), seasons->CurrentYear());
 }
 
 }  // namespace
@@ -142,7 +152,7 @@ void CollectionManager::CatchUp(IdCollectionController& named, UnlockType type,
                                 const std::vector<std::string>& reached) {
   const bool isSold = type == UnlockType::Store || type == UnlockType::SeasonalPack;
   const auto isReached = [&](const Reward& reward) {
-    if (isSold) return IsOwned(reward);
+    if (!IsSelfPaid(type) && IsOwned(reward)) return true;
     return std::find(reached.begin(), reached.end(), reward.targetProgress.id.value_or("")) != reached.end();
   };
   named.CatchUp(isReached, isSold || type == UnlockType::Serie);
@@ -158,12 +168,18 @@ void CollectionManager::OnFinished(UnlockType type, int rank) {
 }
 
 bool CollectionManager::IsGoalShown(UnlockType type, const Reward& reward) {
-  const CollectionElementProgress now = GetProgress(type, reward);
-  if (now.amount >= reward.targetProgress.amount) return true;
-  // One after the other: the funfair's picture of this round, and what the next pack of a season brings.
-  if (type == UnlockType::CarnivalCatchFinish)
-    return reward.RewardNumber() == GetRewardIdByCollectionElementUnlockType(type);
-  return type != UnlockType::SeasonalPack || reward.targetProgress.amount == now.amount + 1;
+  const CollectionElementProgress now = GetProgress(type, reward), &target = reward.targetProgress;
+  if (now.amount >= target.amount) return true;
+  switch (type) {
+    case UnlockType::CarnivalCatchFinish:  // this round's
+      return reward.RewardNumber() == GetRewardIdByCollectionElementUnlockType(type);
+    case UnlockType::SeasonalPack:  // the next pack's
+      return target.amount == now.amount + 1 && !IsPackOfThisYearBought(target.Key());
+    case UnlockType::Almedia:  // the offer opens only now and then, and nothing else leads to it
+      return false;
+    default:
+      return true;
+  }
 }
 
 int CollectionManager::GetRewardIdByCollectionElementUnlockType(UnlockType type) {

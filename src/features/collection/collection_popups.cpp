@@ -33,6 +33,7 @@ void CollectionTaskInfoPopup::OnPropertiesSet() {
   const auto& type = look.GetUnlockTypeVisualData(item.unlockType);
   rewardItem->SetReward(item.rewardConfig, false, item.IsLevel(), look.GetConfig(item.unlockType).sectionBGColor);
   progressContainer->SetActive(item.IsTask());
+  panel->SetSize({panel->Size().x, item.IsTask() ? fullSizeHeight : miniSizeHeight});
   progressTaskIcon->SetSprite(type.icon);
   progressImage->fillAmount = item.ProgressPart();
   progressText->SetText(item.ProgressText());

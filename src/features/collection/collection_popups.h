@@ -34,11 +34,14 @@ class CollectionTaskInfoPopup : public PopupBase<CollectionItemPopupProperties> 
 
  private:
   Engine::Ref<Engine::Text> infoText, progressText;
-  Engine::Ref<Engine::Object> progressContainer;
+  Engine::Ref<Engine::Object> panel, progressContainer;
   Engine::Ref<Engine::Image> progressImage, progressTaskIcon;
   Engine::Ref<CollectionRewardItem> rewardItem;
+  /// With the progress, and without it.
+  float fullSizeHeight = 1000, miniSizeHeight = 890;
   BOOST_DESCRIBE_CLASS(CollectionTaskInfoPopup, (PopupScreen), (), (),
-                       (infoText, progressText, progressContainer, progressImage, progressTaskIcon, rewardItem))
+                       (infoText, progressText, panel, progressContainer, progressImage, progressTaskIcon,
+                        rewardItem, fullSizeHeight, miniSizeHeight))
 };
 
 }  // namespace UI

@@ -27,6 +27,8 @@ using Save = Game::CollectionSaveData;
 namespace {
 
 constexpr float DimmedDot = 0.4f, BrightDot = 1.3f, PageSeconds = 0.2f;
+/// A row of more would be wider than the window.
+constexpr std::size_t MostDots = 18;
 
 }  // namespace
 
@@ -69,7 +71,7 @@ void CollectionRewardPopup::ShowDots() {
   for (const auto& shown : dots)
     if (shown) shown->Destroy();
   dots.clear();
-  if (earned.size() > 1)
+  if (earned.size() > 1 && earned.size() <= MostDots)
     for (std::size_t i = 0; i < earned.size(); ++i) dots.emplace_back(dot.Build(dotContentRoot.Get()));
 }
 

@@ -26,11 +26,12 @@ void MiniGameRewardInfoPopup::On_UIOpen() {
   const auto* game = FindMiniGame(miniGame);
   if (!game) return;
   const int count = game->StageCount(), current = game->CurrentStageIndex();
-  ScrollViewEntries entries{std::make_shared<Entry>(game->FinalChest().chestRewardData.slots, current >= count,
-                                                    false, count + 1, true, chestType)};
+  const Game::ChestData chest = game->FinalChest();
+  ScrollViewEntries entries{std::make_shared<Entry>(chest.chestRewardData.slots, current >= count, false, count + 1,
+                                                    true, chest.chestType)};
   for (int stage = count - 1; stage >= 0; --stage)
     entries.push_back(std::make_shared<Entry>(game->StageRewards(stage), stage < current, stage == current,
-                                              stage + 1, false, chestType));
+                                              stage + 1, false, chest.chestType));
   scrollRect->UpdateData(entries);
   // What was won last stands at the bottom, and above it what comes now.
   scrollRect->SetItemPositionFromItemIndex(std::min(count, count + 1 - current), TargetPosition::Bottom);

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "app/chest_type.h"
 #include "app/game_types.h"
 #include "engine/graphics/sprite.h"
 #include "ui/frame/popup_base.h"
@@ -27,9 +26,8 @@ class MiniGameRewardInfoPopup : public PopupBase<> {
 
  private:
   Game::MiniGameType miniGame{};
-  Game::ChestType chestType = Game::ChestType::GoldStroke;
   Engine::Ref<OptimizedScrollRect> scrollRect;
-  BOOST_DESCRIBE_CLASS(MiniGameRewardInfoPopup, (PopupScreen), (), (), (miniGame, chestType, scrollRect))
+  BOOST_DESCRIBE_CLASS(MiniGameRewardInfoPopup, (PopupScreen), (), (), (miniGame, scrollRect))
 };
 
 /// A row of it. A tap on the chest shows what is inside.

@@ -78,7 +78,8 @@ class AlmediaManager : public Engine::Component, public IManager, public ICollec
   bool TryGiveReward();
 
   bool Earns(CollectionElementUnlockType type) const override {
-    return Available() && type == CollectionElementUnlockType::Almedia;
+    return type == CollectionElementUnlockType::Almedia &&
+           (Available() || AlmediaSaveData::NonConsumableRewardGiven);
   }
   void OnRemoteConfigLoaded() override;
   void OnRemoteRefetchedAfterInitialize(RemoteFetchReason) override { OnRemoteConfigLoaded(); }
