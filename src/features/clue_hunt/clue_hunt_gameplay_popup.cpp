@@ -3,6 +3,7 @@
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
 #include "app/item_sprites.h"
+#include "economy/store/remove_banner_widget.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/image.h"
 #include "engine/data/register.h"
@@ -72,9 +73,10 @@ void ClueHuntGameplayPopup::OnRectChanged() {
 }
 
 void ClueHuntGameplayPopup::FitScreen() {
-  constexpr float Between = 24;
+  constexpr float Between = 24, LastRow = 116;
   const float top = -avatarAreaController->Self().AnchoredPosition().y;
-  const float room = Engine::ScreenCanvas::Get().Size().y - top - Between - clueAreaController->Height();
+  const float below = clueAreaController->Height() + (removeBannerWidget->Self().IsActive() ? LastRow : 0);
+  const float room = Engine::ScreenCanvas::Get().Size().y - top - Between - below;
   clueAreaController->AdjustContentSize(top + avatarAreaController->Arrange(room) + Between);
 }
 

@@ -148,7 +148,8 @@ Task<> ClueHuntTutorialController::PointAtClue(int clue) {
   tutorialHeaderPanel->HandlePrepareHeader(Payload().Header, false);
   if (const ClueItem* item = clueAreaController->Find(clue); item && level->Stage().IsClosed(clue)) {
     Builder tip = Tip(PlaceBelowClues());
-    tip.WithTransformData(item->Self()).WithTransformData(*avatarLight);
+    // Where there is little room, the words keep off what is named last.
+    tip.WithTransformData(*avatarLight).WithTransformData(item->Self());
     PointAt(tip, item->Self());
     co_await Show(tip);
   }
@@ -160,9 +161,9 @@ Task<> ClueHuntTutorialController::ExplainAnswer() {
   clueAreaController->SetInteractables(false);
   co_await Engine::Seconds(0.9f);  // the answer comes
   Builder tip = Tip(PlaceBelowClues());
-  tip.WithTransformData(*avatarLight).WithAutoClose(4).WithCancelable(true, 1.5f);
   if (const ClueItem* asked = clueAreaController->Find(level->Stage().selectedClueOrders.back()))
     tip.WithTransformData(asked->Self());
+  tip.WithTransformData(*avatarLight).WithAutoClose(4).WithCancelable(true, 1.5f);
   avatarAreaController->PlayAvatarFadeAnimations(*level);
   const Task<> shown = Show(tip);
   co_await Engine::Seconds(0.4f);

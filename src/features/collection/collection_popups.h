@@ -38,7 +38,7 @@ class CollectionTaskInfoPopup : public PopupBase<CollectionItemPopupProperties> 
   Engine::Ref<Engine::Image> progressImage, progressTaskIcon;
   Engine::Ref<CollectionRewardItem> rewardItem;
   /// With the progress, and without it.
-  float fullSizeHeight = 1000, miniSizeHeight = 890;
+  float fullSizeHeight = 1000, miniSizeHeight = 860;
   BOOST_DESCRIBE_CLASS(CollectionTaskInfoPopup, (PopupScreen), (), (),
                        (infoText, progressText, panel, progressContainer, progressImage, progressTaskIcon,
                         rewardItem, fullSizeHeight, miniSizeHeight))

@@ -7,6 +7,7 @@
 #include "app/rewards.h"
 #include "app/running_game.h"
 #include "app/signals.h"
+#include "economy/offers/seasonal_pack_offer_data.h"
 #include "engine/data/template.h"
 #include "features/seat_pass/seat_pass_event_data.h"
 #include "features/series/multiple_series_save_data.h"
@@ -59,6 +60,21 @@ TEST_F(Album, GivesBackWhatThePlayerNoLongerHas) {
   EXPECT_EQ(album->GetProgress(Type::SeatPass, golden).amount, 0);
   EXPECT_FALSE(Save::IsRewardUnlocked(golden));
   EXPECT_EQ(Waiting(), "");
+}
+
+TEST_F(Album, ShowsTheNextPackOfASeasonOnceItIsSold) {
+  Start();
+  const CollectionElementRewardConfig first{{1, {}, "Christmas"}, NonConsumableItemType::Avatar, "240"};
+  const CollectionElementRewardConfig second{{2, {}, "Christmas"}, NonConsumableItemType::Avatar, "241"};
+  const auto isShown = [this](const auto& reward) { return album->IsGoalShown(Type::SeasonalPack, reward); };
+  EXPECT_TRUE(isShown(first));
+  EXPECT_FALSE(isShown(second));
+  GiveReward(NonConsumableRewardData(NonConsumableItemType::Avatar, "240"), DiffInfo());
+  SeasonalPackOfferSaveData::AddPackPurchasedAtYear(SeasonType::Christmas, 2025);
+  EXPECT_TRUE(isShown(first));
+  EXPECT_TRUE(isShown(second));
+  SeasonalPackOfferSaveData::AddPackPurchasedAtYear(SeasonType::Christmas, 2026);
+  EXPECT_FALSE(isShown(second));
 }
 
 }  // namespace

@@ -1,0 +1,19 @@
+#include "ui/widgets/lower_than_screen.h"
+
+#include <algorithm>
+
+#include "engine/canvas/canvas.h"
+#include "engine/data/register.h"
+
+namespace UI {
+
+COMPONENT(LowerThanScreen)
+
+void LowerThanScreen::OnCreate() { wholeHeight = Self().Size().y; }
+
+void LowerThanScreen::OnEnable() {
+  const float room = Engine::ScreenCanvas::Get().Size().y - 2 * margin;
+  Self().SetSize({Self().Size().x, std::min(wholeHeight, room)});
+}
+
+}  // namespace UI
