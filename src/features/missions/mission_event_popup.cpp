@@ -93,7 +93,8 @@ void MissionEventPopup::ShowPeriod() {
   model0Rule->SetActive(Save::MissionsActiveModel == 0);
   model1Rule->SetActive(Save::MissionsActiveModel != 0);
   tooltip->SetActive(false);
-  ShowBar(Save::CollectedPoint);
+  arrivedPoints = Save::CollectedPoint;
+  ShowBar(arrivedPoints);
   ShowPhase(false);
   UpdateChests(false);
   ShowStep(Manager().GetStepIndexToStartPopup(), false);
@@ -185,11 +186,12 @@ Engine::Task<> MissionEventPopup::PlayCollected(int task, int points, bool isLas
   co_await last;
   Game::PlaySound(Game::AudioEnum::WinStreakCharacterJump);
   Game::HapticHelper::Play(Game::HapticType::LightImpact);
-  PunchScale(*pointsTarget, {0.25f, 0.25f, 0}, 0.3f, 3);
+  punching.Complete();
+  punching = PunchScale(*pointsTarget, {0.25f, 0.25f, 0}, 0.3f, 3);
   item->OnClaimAnimFinished();
-  const double goal = std::min<double>(shownPoints + points, Save::CollectedPoint);
+  arrivedPoints = std::min(arrivedPoints + points, Save::CollectedPoint);
   filling.Kill();
-  filling = Animate(*this, shownPoints, goal, 0.5f, [this](double now) { ShowBar(now); });
+  filling = Animate(*this, shownPoints, arrivedPoints, 0.5f, [this](double now) { ShowBar(now); });
   const Engine::Tween bar = filling;
   co_await bar;
   UpdateChests(true);

@@ -72,8 +72,10 @@ class MissionEventPopup : public PopupBase<> {
   std::vector<Engine::Ref<MissionEventTaskUIItem>> taskItems;
   std::vector<Engine::Ref<MissionEventStepButton>> stepButtons;
   int selectedStep = 0, shownPhase = -1;
+  /// What the bar shows, and what it runs to.
   double shownPoints = 0;
-  Engine::Tween filling, showingTooltip;
+  int arrivedPoints = 0;
+  Engine::Tween filling, punching, showingTooltip;
   BOOST_DESCRIBE_CLASS(MissionEventPopup, (PopupScreen), (), (),
                        (taskTemplate, stepTemplate, pointTemplate, tasksParent, stepsParent, pointsTarget,
                         pointsLayer, tooltip, tooltipText, progressText, progressImage, progressIcon, cat,

@@ -51,7 +51,10 @@ void SeatPassPopup::OnCreate() {
   Listen(claimAllButton->Clicked, &SeatPassPopup::OnClaimAll);
   Listen(activatePremiumButton->Clicked,
          [] { Dispatch<ActivateSeatPassOfferPopup>("seat_pass_popup_activate_button", false); });
-  Listen<EmphasizeActivationButton>([this] { PunchScale(activatePremiumButton->Self(), {0.05f, 0.05f, 0}, 0.5f); });
+  Listen<EmphasizeActivationButton>([this] {
+    emphasis.Complete();
+    emphasis = PunchScale(activatePremiumButton->Self(), {0.05f, 0.05f, 0}, 0.5f);
+  });
   Listen<Game::SeatPassEventRewardDataUpdated>([this] {
     if (IsShown()) ShowClaimAll();
   });

@@ -63,12 +63,12 @@ class SeatPassPopup : public PopupBase<> {
   Engine::Ref<CustomButtonWithText> claimAllButton, activatePremiumButton;
   Engine::Ref<ProfileFrame> profile;
   Engine::Ref<TimerWidget> timerWidget;
-  float stageHeight = 192, bankHeight = 500, claimAllHeight = 140;
+  float stageHeight = 192, bankHeight = 500, claimAllHeight = 160;
 
   std::vector<Engine::Ref<SeatPassStage>> stages;
   bool explains = false;
   Engine::Vec2 listMargins;
-  Engine::Tween scrolling;
+  Engine::Tween scrolling, emphasis;
   BOOST_DESCRIBE_CLASS(SeatPassPopup, (PopupScreen), (), (),
                        (stageTemplate, scrollRect, content, stageContainer, marker, keyBar, premiumBadge,
                         rewardsLayer, keyFillImage, titleText, stageText, keyText, keyParticle, bonusBank,
