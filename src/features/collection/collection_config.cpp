@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <stdexcept>
 
+#include "app/app_manager.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "engine/core/log.h"
 #include "engine/data/data_asset.h"
@@ -70,6 +71,17 @@ std::string CollectionHelper::GetCollectionElementLockDescriptionTerm(Collection
   return Engine::Format("Collection/UnlockType/{0}/{1}/Desc", Engine::NameOf(type), Engine::NameOf(rewardType));
 }
 
+std::string CollectionHelper::GetUnlockTypeNameTerm(CollectionElementUnlockType type) {
+  using enum CollectionElementUnlockType;
+  const auto hasFurtherClimbs = [] {
+    const auto sources = AppManager::GetManagers<ICollectionSource>();
+    return std::any_of(sources.begin(), sources.end(), [](auto* s) { return s->Earns(WinStreakPhaseTwoFinish); });
+  };
+  // Where there is only one, it isn't the first.
+  if (type == WinStreakFinish && !hasFurtherClimbs()) return "WinStreak/Title";
+  return CollectionVisualConfig::Get().GetUnlockTypeVisualData(type).nameLocTerm;
+}
+
 namespace {
 
 /// As the store calls it.
@@ -99,7 +111,7 @@ std::string CollectionHelper::GetCollectionElementItemProgressLocTerm(Collection
     case CollectionElementUnlockType::SeasonalPack:
       return "Season/" + id + "Pack";
     default:
-      return CollectionVisualConfig::Get().GetUnlockTypeVisualData(type).nameLocTerm;
+      return GetUnlockTypeNameTerm(type);
   }
 }
 

@@ -111,6 +111,8 @@ struct CollectionHelper {
   static std::string GetCollectionElementItemDescriptionTerm(const CollectionElementRewardConfig& reward);
   static std::string GetCollectionElementLockDescriptionTerm(CollectionElementUnlockType type,
                                                              NonConsumableItemType rewardType);
+  /// What such achievements are called.
+  static std::string GetUnlockTypeNameTerm(CollectionElementUnlockType type);
   /// What is to be done for it, in a few words.
   static std::string GetCollectionElementItemProgressLocTerm(CollectionElementUnlockType type,
                                                              const CollectionElementProgress& progress);

@@ -40,7 +40,7 @@ void CollectionTaskInfoPopup::OnPropertiesSet() {
   const auto& target = item.rewardConfig.targetProgress;
   infoText->SetTerm(
       CollectionHelper::GetCollectionElementLockDescriptionTerm(item.unlockType, item.rewardConfig.rewardType),
-      {{"UNLOCK_TYPE", Engine::Localise(type.nameLocTerm)},
+      {{"UNLOCK_TYPE", Engine::Localise(CollectionHelper::GetUnlockTypeNameTerm(item.unlockType))},
        // Series and packs are known by their titles.
        {"TARGET_VALUE",
         item.IsTask() || item.IsLevel() ? std::to_string(target.amount) : Engine::Localise(item.GoalTerm())},
