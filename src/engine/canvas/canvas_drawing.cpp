@@ -17,6 +17,11 @@ void CutMasks(Painter& painter, const CanvasWalk& walk, int index) {
   shaped.mask->Cut(painter, shaped.rect);
 }
 
+bool Covers(const Rect& rect, const Rect& view) {
+  const Vec2 slack = view.Size() * 0.001f;
+  return rect.Contains(view.Min() + slack) && rect.Contains(view.Max() - slack);
+}
+
 void DrawCanvases(Painter& painter, const Camera& camera) {
   const Rect view = camera.WorldRect();
   CanvasWalk walk(view, camera.layers);
@@ -45,6 +50,7 @@ void DrawCanvases(Painter& painter, const Camera& camera) {
     }
     const Painter::Kept kept(painter);
     painter.SetSpace(item.toWorld);
+    if (item.alpha < 1 && Covers(Around(item.toWorld, item.rect), view)) painter.KeepBelow();
     painter.Fade(item.alpha);
     Guarded(typeid(*item.graphic).name(), [&] { item.graphic->Draw(painter, item.rect); });
   }

@@ -185,12 +185,19 @@ void DrawList::MakePictures() {
   pending.clear();
 }
 
-std::uint64_t DrawList::LooksWithoutDecoration() const {
-  std::uint64_t looks = 0;
-  for (const Shape& shape : shapes)
-    if (!shape.decorates)
-      looks = MixLooks(MixLooks(looks, shape.Looks()), shape.mask < 0 ? 0 : masks[shape.mask].looks);
+const std::vector<std::uint64_t>& DrawList::Looks() {
+  looks.reserve(shapes.size());
+  for (std::size_t i = looks.size(); i < shapes.size(); ++i)
+    looks.push_back(MixLooks(shapes[i].Looks(), shapes[i].mask < 0 ? 0 : masks[shapes[i].mask].looks));
   return looks;
+}
+
+std::uint64_t DrawList::LooksWithoutDecoration() {
+  const auto& known = Looks();
+  std::uint64_t all = 0;
+  for (std::size_t i = 0; i < shapes.size(); ++i)
+    if (!shapes[i].decorates) all = MixLooks(all, known[i]);
+  return all;
 }
 
 std::vector<PixelBox> DrawList::DrawInto(Texture& target, std::uint32_t background,
@@ -200,32 +207,33 @@ std::vector<PixelBox> DrawList::DrawInto(Texture& target, std::uint32_t backgrou
   const int columns = Columns(target), rows = Rows(target);
   const int cellColumns = columns * CellsPerSide;
   std::vector<std::vector<const Shape*>> tiles(columns * rows);
-  std::vector<std::uint64_t> looks(tiles.size() * CellsPerSide * CellsPerSide, background);
+  std::vector<std::uint64_t> cells(tiles.size() * CellsPerSide * CellsPerSide, background);
   const auto decorates = [](const Shape& shape) { return shape.decorates; };
-  const Shape* const decoration =
-      ground ? std::find_if(shapes.data(), shapes.data() + shapes.size(), decorates) : nullptr;
+  const bool fades = ground && fadingFrom < shapes.size();
+  const Shape* const groundEnd = fades    ? &shapes[fadingFrom]
+                                 : ground ? std::find_if(shapes.data(), shapes.data() + shapes.size(), decorates)
+                                          : nullptr;
   std::vector<std::uint64_t> groundLooks;
+  if (memory) Looks();
   for (const Shape& shape : shapes) {
-    if (&shape == decoration) groundLooks = looks;
+    if (&shape == groundEnd) groundLooks = cells;
     const PixelBox& box = shape.box;
     if (box.IsEmpty()) continue;
     for (int row = box.top / TileHeight; row <= (box.bottom - 1) / TileHeight; ++row)
       for (int column = box.left / TileWidth; column <= (box.right - 1) / TileWidth; ++column)
         tiles[row * columns + column].push_back(&shape);
     if (!memory) continue;
-    const std::uint64_t own = shape.Looks();
-    const std::uint64_t hash = shape.mask < 0 ? own : MixLooks(own, masks[shape.mask].looks);
     for (int row = box.top / CellHeight; row <= (box.bottom - 1) / CellHeight; ++row)
       for (int column = box.left / CellWidth; column <= (box.right - 1) / CellWidth; ++column) {
-        std::uint64_t& cell = looks[row * cellColumns + column];
-        cell = MixLooks(cell, hash);
+        std::uint64_t& cell = cells[row * cellColumns + column];
+        cell = MixLooks(cell, looks[&shape - shapes.data()]);
       }
   }
 
-  const bool known = memory && memory->size() == looks.size();
+  const bool known = memory && memory->size() == cells.size();
   const auto isChanged = [&](int column, int row) {
     const int cell = row * cellColumns + column;
-    return !known || (*memory)[cell] != looks[cell];
+    return !known || (*memory)[cell] != cells[cell];
   };
   const PixelBox whole{0, 0, target.Width(), target.Height()};
   std::vector<PixelBox> changed;
@@ -248,8 +256,8 @@ std::vector<PixelBox> DrawList::DrawInto(Texture& target, std::uint32_t backgrou
   long area = 0;
   for (const PixelBox& box : changed) area += static_cast<long>(box.Width()) * box.Height();
   const long wholeArea = static_cast<long>(target.Width()) * target.Height();
-  if (ground && groundLooks.empty()) *ground = {};  // no decoration is seen any more
-  if (area > wholeArea / 4) groundLooks.clear();    // where much moves, little could be kept
+  if (ground && groundLooks.empty()) *ground = {};          // nothing moves over it any more
+  if (!fades && area > wholeArea / 4) groundLooks.clear();  // where much moves, little could be kept
   if (!groundLooks.empty() && (!ground->picture || ground->picture->Width() != target.Width() ||
                                ground->picture->Height() != target.Height())) {
     ground->picture = std::make_unique<Texture>(target.Width(), target.Height());
@@ -265,7 +273,7 @@ std::vector<PixelBox> DrawList::DrawInto(Texture& target, std::uint32_t backgrou
   };
   const auto draw = [&](int i) {
     const Shapes all = tiles[parts[i].tile];
-    const auto split = groundLooks.empty() ? all.begin() : std::lower_bound(all.begin(), all.end(), decoration);
+    const auto split = groundLooks.empty() ? all.begin() : std::lower_bound(all.begin(), all.end(), groundEnd);
     const Shapes below(all.begin(), split), above(split, all.end());
     for (std::size_t k = parts[i].first; k < parts[i].end; ++k) {
       const PixelBox& box = changed[k];
@@ -276,11 +284,11 @@ std::vector<PixelBox> DrawList::DrawInto(Texture& target, std::uint32_t backgrou
     }
   };
   // For a few snowflakes or one small button it doesn't pay to wake the other cores.
-  if (!groundLooks.empty() || area < wholeArea / 64)
+  if (area < (groundLooks.empty() ? wholeArea / 64 : wholeArea / 4))
     for (int i = 0; i < static_cast<int>(parts.size()); ++i) draw(i);
   else
     DoInParallel(static_cast<int>(parts.size()), draw);
-  if (memory) *memory = std::move(looks);
+  if (memory) *memory = std::move(cells);
   if (!changed.empty()) target.Changed();
   return changed;
 }

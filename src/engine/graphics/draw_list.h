@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdint>
 #include <functional>
+#include <limits>
 #include <memory>
 #include <vector>
 
@@ -81,7 +82,7 @@ struct CoverMask {
   std::uint64_t looks = 0;
 };
 
-/// The picture below the decoration, without it, as far as it was needed.
+/// The picture below what moves over it, as far as it was needed.
 struct Ground {
   std::unique_ptr<Texture> picture;
   /// What each part of it looks like.
@@ -94,15 +95,22 @@ struct DrawList {
   std::vector<CoverMask> masks;
   /// Pictures whose pixels are still to be made.
   std::vector<std::function<void()>> pending;
+  /// From this shape on something fades over all that lies below; see `Painter::KeepBelow`.
+  std::size_t fadingFrom = std::numeric_limits<std::size_t>::max();
 
   void MakePictures();
   /// The same number as long as nothing but decoration moves.
-  std::uint64_t LooksWithoutDecoration() const;
+  std::uint64_t LooksWithoutDecoration();
   /// Draws it all, on several cores. With `memory`, which belongs to the target, only what looks different from
-  /// the last time; gives the boxes that changed. With a `ground`, what lies below the decoration is kept there:
-  /// for frames in which little else moves.
+  /// the last time; gives the boxes that changed. With a `ground`, what lies below the decoration is kept there,
+  /// for frames in which little else moves; or what lies below something that fades.
   std::vector<PixelBox> DrawInto(Texture& target, std::uint32_t background,
                                  std::vector<std::uint64_t>* memory = nullptr, Ground* ground = nullptr);
+
+ private:
+  /// What each shape looks like, with its mask.
+  const std::vector<std::uint64_t>& Looks();
+  std::vector<std::uint64_t> looks;
 };
 
 // A target is drawn in parts, each on its own.

@@ -27,7 +27,8 @@ std::string_view Attribute(std::string_view tag, std::string_view name) {
 
 /// Reads the numbers that follow each other, up to something that is none.
 std::optional<float> NextNumber(std::string_view& text) {
-  while (!text.empty() && (text.front() == ' ' || text.front() == ',' || text.front() == '\n')) text.remove_prefix(1);
+  while (!text.empty() && (text.front() == ' ' || text.front() == ',' || text.front() == '\n'))
+    text.remove_prefix(1);
   float number;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
   if (error != std::errc()) return {};

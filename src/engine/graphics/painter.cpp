@@ -47,8 +47,7 @@ void Painter::Finish() {
                                   memory ? &memory->ground : nullptr);
     if (memory) memory->changed = std::move(changed);
   }
-  list->shapes.clear();
-  list->masks.clear();
+  *list = {};
 }
 
 void Painter::SetView(const Transform2D& to, const Rect& part) {
@@ -67,6 +66,8 @@ void Painter::Restore() {
   state = saved.back();
   saved.pop_back();
 }
+
+void Painter::KeepBelow() { list->fadingFrom = std::min(list->fadingFrom, list->shapes.size()); }
 
 void Painter::SetPlace(const Transform2D& toPixels) {
   if (toPixels == state.toPixels) return;

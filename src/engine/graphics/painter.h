@@ -87,6 +87,8 @@ class Painter {
   void Fade(float alpha) { state.alpha *= alpha; }
   /// What follows is slow decoration. While nothing else moves, the window shows fewer frames.
   void Decorate() { state.decorates = true; }
+  /// What follows fades over the whole picture so far. While it does, that picture is kept.
+  void KeepBelow();
   float Alpha() const { return state.alpha; }
   /// Cuts off what reaches beyond. A turned rectangle cuts at the box around it.
   void Clip(const Rect& rect);

@@ -308,5 +308,31 @@ TEST(Painter, DecorationMovesCalmlyOverAKeptGround) {
   }
 }
 
+TEST(Painter, FadesOverAKeptPicture) {
+  Painter::Memory memory;
+  Texture pixels(300, 300);
+  const auto drawInto = [&](Texture& into, Painter::Memory* with, float button, float alpha) {
+    Painter p(into, {0, 0, 0, 1}, with);
+    p.SetView({1, 0, 0, -1, 0, 300}, {0, 0, 300, 300});
+    p.FillRect({0, 0, 200, 200}, {1, 0, 0, 0.5f}, {0, 1, 0, 0.5f});
+    p.FillRect({button, 60, 40, 40}, Blue);
+    if (alpha < 1) p.KeepBelow();
+    p.Fade(alpha);
+    p.FillRect({0, 0, 300, 300}, {0, 1, 0, 1});
+    p.FillBox({30, 50, 130, 130}, 8, {1, 1, 1, 0.5f});
+    p.Finish();
+  };
+  const struct {
+    float button, alpha;
+  } frames[] = {{0, 1}, {0, 1}, {0, 0.9f}, {0, 0.7f}, {50, 0.5f}, {50, 0.3f}, {50, 0.1f}, {50, 0}};
+  for (const auto& frame : frames) {
+    drawInto(pixels, &memory, frame.button, frame.alpha);
+    Texture fresh(300, 300);
+    drawInto(fresh, nullptr, frame.button, frame.alpha);
+    EXPECT_EQ(CountDifferent(fresh, pixels, 0), 0) << frame.button << " " << frame.alpha;
+    EXPECT_EQ(memory.ground.picture != nullptr, frame.alpha > 0 && frame.alpha < 1);
+  }
+}
+
 }  // namespace
 }  // namespace Engine
