@@ -8,6 +8,7 @@
 #include "engine/data/assets.h"
 #include "engine/data/ordered_map.h"
 #include "engine/data/record.h"
+#include "engine/graphics/patient_pictures.h"
 #include "engine/graphics/screen.h"
 #include "engine/graphics/window.h"
 #include "engine/graphics/workers.h"
@@ -46,6 +47,9 @@ struct Gallery {
   std::vector<std::shared_ptr<Raster>> leaving;
   std::size_t bytes = 0;
   std::uint64_t frame = 1;
+  /// The last frame that lacked a picture; see PatientPictures.
+  std::uint64_t lacking = 0;
+  int patient = 0;
 
   Gallery() {
     std::string error;
@@ -177,6 +181,13 @@ const Raster* Pictures::Find(const Sprite& sprite, Vec2 size, Vec2 likely, Need 
     if (raster->state != Raster::Ready) pending.push_back(FillingOf(picture, raster));
     return use(raster.get());
   };
+  // Nothing until it is ready, at whatever size it was begun: somebody who breathes has another one in each frame.
+  const auto later = [&](Vec2 wanted) -> const Raster* {
+    if (const auto known = exact(wanted); known && known->state == Raster::Ready) return use(known.get());
+    gallery.lacking = gallery.frame;
+    if (IsPreloaded(&sprite)) DoLater(FillingOf(picture, Begin(picture, Whole(wanted.x), Whole(wanted.y))));
+    return nullptr;
+  };
 
   if (need == Need::Exact) return now(size);
   const bool rests = IsAtRest(picture, size) && need == Need::Resting;
@@ -185,7 +196,8 @@ const Raster* Pictures::Find(const Sprite& sprite, Vec2 size, Vec2 likely, Need 
   Raster* nearest = Nearest(picture, size.x);
   if (!nearest) {
     const float grows = likely.x / size.x;
-    return now(!rests && grows > 0.6f && grows < 1.7f ? likely : size);
+    const Vec2 wanted = !rests && grows > 0.6f && grows < 1.7f ? likely : size;
+    return gallery.patient > 0 ? later(wanted) : now(wanted);
   }
   if (rests && !fitting) DoLater(FillingOf(picture, Begin(picture, Whole(size.x), Whole(size.y))));
   return use(nearest);
@@ -220,6 +232,10 @@ void Pictures::EndFrame() {
 }
 
 std::size_t Pictures::Bytes() { return TheGallery().bytes; }
+bool Pictures::AreLacking() {
+  const auto& gallery = TheGallery();
+  return gallery.lacking > 0 && gallery.frame <= gallery.lacking + 1;
+}
 
 // Sprites
 
@@ -327,6 +343,10 @@ bool IsPreloaded(SpriteRef sprite) {
   return std::all_of(rasters.begin(), rasters.end(),
                      [](const auto& raster) { return raster->state == Raster::Ready; });
 }
+
+PatientPictures::PatientPictures() : since(TheGallery().frame) { ++TheGallery().patient; }
+PatientPictures::~PatientPictures() { --TheGallery().patient; }
+bool PatientPictures::AreThere() const { return TheGallery().frame > since && !Pictures::AreLacking(); }
 
 bool HasSprite(std::string_view name) {
   if (const StoredSprite* known = FindKnown(name)) return !known->missing;

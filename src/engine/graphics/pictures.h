@@ -43,6 +43,8 @@ class Pictures {
   /// Frees what is no longer needed. Nothing that was found before may be used after this.
   static void EndFrame();
   static std::size_t Bytes();
+  /// Whether the last frame did without some that are being drawn; see PatientPictures.
+  static bool AreLacking();
 };
 
 }  // namespace Engine

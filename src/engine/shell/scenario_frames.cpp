@@ -3,9 +3,11 @@
 #include <cstdio>
 #include <cstdlib>
 #include <ctime>
+#include <thread>
 
 #include "engine/graphics/card.h"
 #include "engine/graphics/painter_memory.h"
+#include "engine/graphics/pictures.h"
 #include "engine/graphics/screen.h"
 #include "engine/graphics/texture.h"
 #include "engine/graphics/window.h"
@@ -32,6 +34,8 @@ const ScenarioWord frames("frames", "frames SECONDS [WIDTH]", [](const ScenarioL
   };
   const auto before = std::clock();
   for (int i = 0; i < std::atof(line[1].c_str()) * 60; ++i) {
+    // In a window, what is drawn beside the frames has more time.
+    if (Pictures::AreLacking()) std::this_thread::sleep_for(std::chrono::milliseconds(15));
     time(run, [] { Scenario::Run(1 / 60.f); });
     time(draw, [&] { DrawScreen(picture, &memory); });
   }
@@ -58,11 +62,17 @@ const ScenarioWord live("live", "live SECONDS", [](const ScenarioLine& line) {
   if (!Window::Open("", static_cast<int>(size.x), static_cast<int>(size.y), false))
     throw ScenarioFailure("there is no display");
   RealTime time;
+  const auto since = [](Clock::time_point start) {
+    return std::chrono::duration<double>(Clock::now() - start).count();
+  };
+  double longest = 0;
   const auto playFor = [&](double seconds) {
     int frames = 0;
-    for (const auto start = Clock::now(); std::chrono::duration<double>(Clock::now() - start).count() < seconds;
-         ++frames)
+    for (const auto start = Clock::now(); since(start) < seconds; ++frames) {
+      const auto begin = Clock::now();
       time.RunFrame();
+      longest = std::max(longest, since(begin));
+    }
     return frames;
   };
   playFor(1);  // the first frames draw everything
@@ -71,7 +81,8 @@ const ScenarioWord live("live", "live SECONDS", [](const ScenarioLine& line) {
   const int frames = playFor(seconds);
   const double busy = static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC;
   Window::Close();
-  std::printf("%.1f %% of a core, %.0f frames a second\n", 100 * busy / seconds, frames / seconds);
+  std::printf("%.1f %% of a core, %.0f frames a second; the longest took %.0f ms\n", 100 * busy / seconds,
+              frames / seconds, 1e3 * longest);
   std::fflush(stdout);
 });
 

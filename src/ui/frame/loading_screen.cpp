@@ -5,6 +5,7 @@
 #include "app/contact_us.h"
 #include "engine/canvas/button.h"
 #include "engine/canvas/canvas_group.h"
+#include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
@@ -14,7 +15,7 @@
 namespace UI {
 namespace {
 
-constexpr float FadeSeconds = 0.3f;
+constexpr float FadeSeconds = 0.3f, MostSecondsForPictures = 10;
 /// Most of the bar that can be filled in a second.
 constexpr float Speed = 1;
 
@@ -35,9 +36,19 @@ void LoadingScreen::FillWidth() {
   scene->SetLocalScale({scale, scale, 1});
 }
 
+/// The scene hides the plain colour, which would shine through it in the fade.
+void LoadingScreen::HideColor() {
+  const auto bottom = [](const Engine::Object& object) {
+    return object.ToWorld().Apply(object.LocalRect().Min()).y;
+  };
+  auto* color = Self().Get<Engine::Image>();
+  if (color && scene && bottom(*scene) <= bottom(Self())) color->SetEnabled(false);
+}
+
 void LoadingScreen::SetProgress(float to) { progress = std::clamp(to, progress, 1.0f); }
 
 void LoadingScreen::OnUpdate() {
+  if (cover && patient && patient->AreThere()) cover->SetActive(false);
   shown = std::min(progress, shown + Speed * Engine::Time::UnscaledDelta());
   if (barFill) barFill->SetAnchors({0, 0}, {shown, 1});
 }
@@ -48,6 +59,15 @@ void LoadingScreen::OfferHelp() {
 
 void LoadingScreen::Leave() {
   if (!group) return Self().Destroy();
+  StartTask(WaitAndFade());
+}
+
+Engine::Task<> LoadingScreen::WaitAndFade() {
+  co_await Engine::NextFrame();  // the first that shows what comes
+  const double latest = Engine::Time::UnscaledNow() + MostSecondsForPictures;
+  co_await Engine::Until([&] { return patient->AreThere() || Engine::Time::UnscaledNow() >= latest; });
+  patient.reset();
+  HideColor();
   group->blocksTouches = false;
   Engine::FadeTo(*group, 0, FadeSeconds).SetUnscaled().OnComplete([this] { Self().Destroy(); });
 }

@@ -1,9 +1,12 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
+#include <optional>
 
 #include "engine/core/component.h"
 #include "engine/core/object.h"
+#include "engine/core/task.h"
+#include "engine/graphics/patient_pictures.h"
 
 namespace Engine {
 class Button;
@@ -20,10 +23,10 @@ class LoadingScreen : public Engine::Component {
   void SetProgress(float to);
   /// A way to write to us, for a start that hangs.
   void OfferHelp();
-  /// Fades away.
+  /// Fades away as soon as what stands behind it has its pictures.
   void Leave();
 
-  BOOST_DESCRIBE_CLASS(LoadingScreen, (), (), (), (group, scene, barFill, tip, helpButton, tipCount))
+  BOOST_DESCRIBE_CLASS(LoadingScreen, (), (), (), (group, cover, scene, barFill, tip, helpButton, tipCount))
 
  protected:
   void OnCreate() override;
@@ -32,8 +35,12 @@ class LoadingScreen : public Engine::Component {
  private:
   void OnUpdate() override;
   void FillWidth();
+  void HideColor();
+  Engine::Task<> WaitAndFade();
 
   Engine::Ref<Engine::CanvasGroup> group;
+  /// Plain colour, until all of it can be shown at once.
+  Engine::Ref<Engine::Object> cover;
   /// Grows with the window until it reaches from side to side.
   Engine::Ref<Engine::Object> scene;
   /// Its right edge is the progress.
@@ -44,6 +51,8 @@ class LoadingScreen : public Engine::Component {
   int tipCount = 20;
 
   float progress = 0, shown = 0;
+  /// The window shows something at once, and moves on while pictures are drawn.
+  std::optional<Engine::PatientPictures> patient{std::in_place};
 };
 
 }  // namespace UI

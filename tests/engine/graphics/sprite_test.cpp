@@ -2,11 +2,15 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <fstream>
+#include <thread>
 
 #include "engine/core/log.h"
 #include "engine/data/assets.h"
-#include "engine/graphics/painter.h"
+#include "engine/graphics/painter_memory.h"
+#include "engine/graphics/patient_pictures.h"
+#include "engine/graphics/pictures.h"
 #include "engine/graphics/texture.h"
 #include "support/own_folder.h"
 
@@ -74,6 +78,28 @@ TEST_F(SpriteTest, WhatIsMissingOrDamagedIsSaidOnceAndSeen) {
   }
   EXPECT_EQ(FindSprite(""), nullptr);
   EXPECT_FALSE(HasSprite("nobody"));
+}
+
+TEST_F(SpriteTest, PatientFramesGoOnWithoutTheirPictures) {
+  Write("slow.svg", Svg(R"(<rect x="0" y="0" width="100" height="100" fill="#ff0000"/>)"));
+  const SpriteRef sprite = FindSprite("slow");
+  Painter::Memory memory;
+  Texture pixels(1080, 80);
+  const PatientPictures patient;
+  EXPECT_FALSE(patient.AreThere());
+  int frames = 0;
+  for (; frames < 2000 && !patient.AreThere(); ++frames) {
+    const float grows = 1.6f + 0.0001f * static_cast<float>(frames);  // never at rest, nor at the likely size
+    Painter painter(pixels, {0, 0, 0, 1}, &memory);
+    painter.SetView({grows, 0, 0, -grows, 0, 80}, {0, 0, 1080, 80});
+    painter.DrawSprite(sprite, {0, 0, 60, 40});
+    painter.Finish();
+    Pictures::EndFrame();
+    if (frames == 0) EXPECT_EQ(pixels.ColorRow(40)[30], 0xFF000000u);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  EXPECT_LT(frames, 2000);
+  EXPECT_EQ(pixels.ColorRow(40)[30], 0xFFFF0000u);
 }
 
 TEST_F(SpriteTest, KnowsWhereItIsOpaque) {
