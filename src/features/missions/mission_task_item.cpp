@@ -55,10 +55,10 @@ Engine::Object& MissionEventTaskUIItem::PhaseIcon() const {
   return IsCollected() ? button->Self() : phaseIconImage->Self();
 }
 
-// A row of wins shows how long it is now, though its best decides.
+// A row of wins shows how long it is now, though its best decides; once collected, it was long enough.
 int MissionEventTaskUIItem::ShownAmount() const {
   const Game::MissionTaskData& task = Task();
-  const bool isRow = task.missionType == Game::MissionType::WinStreak;
+  const bool isRow = task.missionType == Game::MissionType::WinStreak && !IsCollected();
   return std::min(isRow ? std::min(task.completedAmount, Save::WinStreakCount) : task.completedAmount,
                   task.TargetOf(stepIndex));
 }
@@ -114,6 +114,7 @@ void MissionEventTaskUIItem::OnClicked() {
   collectParticle->Play();
   Engine::Dispatch<Game::MissionEventTaskCollected>(taskIndex, stepIndex);
   UpdateState();
+  ShowAmount(ShownAmount());
   TaskUIItemCollectClicked(taskIndex);
 }
 
