@@ -1,6 +1,6 @@
 #include "features/mini_games/mini_game_scene.h"
 
-#include <algorithm>
+#include <utility>
 
 #include "engine/canvas/canvas.h"
 #include "engine/data/register.h"
@@ -33,14 +33,6 @@ void MiniGameScene::PutDownPart(const Lifted& part) const {
   if (auto* canvas = part.part->Get<Engine::Canvas>()) canvas->camera = levelCamera;
 }
 
-void MiniGameScene::PutDown(Engine::Object& thing) {
-  std::erase_if(lifted, [&](const Lifted& part) {
-    const bool isMeant = !part.part || part.part == &thing || part.part->IsInside(thing);
-    if (isMeant) PutDownPart(part);
-    return isMeant;
-  });
-}
-
 void MiniGameScene::PutDownAll() {
   for (const Lifted& part : std::exchange(lifted, {})) PutDownPart(part);
 }
@@ -50,7 +42,6 @@ Engine::Vec2 MiniGameScene::ToView(Engine::Vec2 world) const { return levelCamer
 Engine::Vec2 MiniGameScene::ToWorld(Engine::Vec2 screenPoint) const {
   return levelCamera->ScreenToWorld(screenPoint);
 }
-float MiniGameScene::BelowTop(float distance) const { return levelCamera->WorldRect().Max().y - distance; }
 float MiniGameScene::AboveBottom(float distance) const { return levelCamera->WorldRect().y + distance; }
 
 }  // namespace Game

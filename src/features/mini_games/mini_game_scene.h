@@ -26,16 +26,13 @@ class MiniGameScene : public Engine::Component {
 
   /// With everything below it. A canvas out in the world is touched through that camera too.
   void Lift(Engine::Object& thing);
-  /// Everything goes back to the layer that it came from.
-  void PutDown(Engine::Object& thing);
-  /// All that is still lifted.
+  /// All that is lifted goes back to the layer that it came from.
   void PutDownAll();
 
   // Places. Points of the view are fractions of the screen, from the lower left.
   float ScreenWidth() const;
   Engine::Vec2 ToView(Engine::Vec2 world) const;
-  /// How high something stands that is so far below the upper edge, or above the lower one.
-  float BelowTop(float distance) const;
+  /// How high something stands that is so far above the lower edge.
   float AboveBottom(float distance) const;
 
   /// The nearest thing under a point of the screen that can do that; none when there is none on those layers.
