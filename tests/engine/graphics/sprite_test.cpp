@@ -95,7 +95,9 @@ TEST_F(SpriteTest, PatientFramesGoOnWithoutTheirPictures) {
     painter.DrawSprite(sprite, {0, 0, 60, 40});
     painter.Finish();
     Pictures::EndFrame();
-    if (frames == 0) EXPECT_EQ(pixels.ColorRow(40)[30], 0xFF000000u);
+    if (frames == 0) {
+      EXPECT_EQ(pixels.ColorRow(40)[30], 0xFF000000u);
+    }
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
   EXPECT_LT(frames, 2000);
