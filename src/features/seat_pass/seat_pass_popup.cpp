@@ -48,6 +48,10 @@ void SeatPassPopup::OnCreate() {
   PopupBase::OnCreate();
   listMargins = scrollRect->Self().SizeDelta();
   Listen(infoButton->Clicked, [this] { infoPanel->Show(); });
+  // Who touches it while it is explained wants to know more.
+  Listen(progressBarButton->Clicked, [this] {
+    if (explains) infoPanel->Show();
+  });
   Listen(claimAllButton->Clicked, &SeatPassPopup::OnClaimAll);
   Listen(activatePremiumButton->Clicked,
          [] { Dispatch<ActivateSeatPassOfferPopup>("seat_pass_popup_activate_button", false); });

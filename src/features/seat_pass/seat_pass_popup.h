@@ -59,7 +59,7 @@ class SeatPassPopup : public PopupBase<> {
   Engine::Ref<SeatPassBonusBank> bonusBank;
   Engine::Ref<EventTutorialPanel> infoPanel;
   Engine::Ref<Engine::Text> goldenRule;
-  Engine::Ref<CustomButton> infoButton;
+  Engine::Ref<CustomButton> infoButton, progressBarButton;
   Engine::Ref<CustomButtonWithText> claimAllButton, activatePremiumButton;
   Engine::Ref<ProfileFrame> profile;
   Engine::Ref<TimerWidget> timerWidget;
@@ -72,8 +72,8 @@ class SeatPassPopup : public PopupBase<> {
   BOOST_DESCRIBE_CLASS(SeatPassPopup, (PopupScreen), (), (),
                        (stageTemplate, scrollRect, content, stageContainer, marker, keyBar, premiumBadge,
                         rewardsLayer, keyFillImage, titleText, stageText, keyText, keyParticle, bonusBank,
-                        infoPanel, goldenRule, infoButton, claimAllButton, activatePremiumButton, profile,
-                        timerWidget, stageHeight, bankHeight, claimAllHeight))
+                        infoPanel, goldenRule, infoButton, progressBarButton, claimAllButton,
+                        activatePremiumButton, profile, timerWidget, stageHeight, bankHeight, claimAllHeight))
 };
 
 }  // namespace UI
