@@ -37,6 +37,10 @@ void BannerOfferArea::OnCreate() {
   Listen<Common::FavorOfferDeactivationAnimComplete>([this] {
     if (isShown) ShowContent();
   });
+  // The weekend may end while its pass is offered here.
+  Listen<Common::AdventureOfferStateChanged>([this] {
+    if (isShown) UpdateContent();
+  });
 }
 
 void BannerOfferArea::Show(const std::string& screen) {

@@ -3,6 +3,7 @@
 #include "economy/offers/iap_offer_popup.h"
 #include "economy/offers/offer_popup_enforcer.h"
 #include "economy/offers/seasonal_pack_offer_manager.h"
+#include "economy/store/iap_price_button.h"
 #include "engine/data/register.h"
 #include "ui/widgets/timer_text.h"
 
@@ -29,12 +30,19 @@ class SeasonalPackIAPOfferPopup : public IAPOfferWithRewardsPopupBase<SeasonalPa
   }
   /// The catalogue doesn't know the season.
   void SetTitle() override {}
+  void SetPriceButton() override {
+    const auto* offer = Offer();
+    discountButton->SetButtonPriceWithDiscount(offer->OfferProductId(), offer->IAPPrice(), offer->IAPCurrencyCode(),
+                                               true, season);
+  }
 
  private:
   SeasonType season = SeasonType::Default;
   Game::AudioEnum sound = Game::AudioEnum::None;
   Engine::Ref<TimerWidget> timerWidget;
-  BOOST_DESCRIBE_CLASS(SeasonalPackIAPOfferPopup, (IAPOfferWithRewardsPopup), (), (), (season, sound, timerWidget))
+  Engine::Ref<DiscountIAPPriceButton> discountButton;
+  BOOST_DESCRIBE_CLASS(SeasonalPackIAPOfferPopup, (IAPOfferWithRewardsPopup), (), (),
+                       (season, sound, timerWidget, discountButton))
 };
 
 class SeasonalPackIAPOfferPopupEnforcer : public IAPOfferPopupEnforcerOf<SeasonalPackOfferManager> {

@@ -49,8 +49,9 @@ class NoAdsBundleItem : public AIAPStoreUIItem {
   void UpdateVisuals(const SDK::StoreItemInfo& item) override;
 
  private:
-  Engine::Ref<Engine::Text> title, description;
-  BOOST_DESCRIBE_CLASS(NoAdsBundleItem, (AIAPStoreUIItem), (), (), (title, description))
+  Engine::Ref<Engine::Text> title, description, goldAmount;
+  Engine::Ref<Engine::Object> gold;
+  BOOST_DESCRIBE_CLASS(NoAdsBundleItem, (AIAPStoreUIItem), (), (), (title, description, goldAmount, gold))
 };
 
 /// So much of one thing. The further down it stands in its section, the more its picture shows.
