@@ -1,5 +1,7 @@
 #include "features/brick_breaker/brick_breaker_gameplay_popup.h"
 
+#include <algorithm>
+
 #include "app/game_event_types.h"
 #include "economy/rewards/reward_show.h"
 #include "engine/canvas/image.h"
@@ -91,8 +93,9 @@ void BrickBreakerGameplayPopup::FollowTutorial() {
 
 void BrickBreakerGameplayPopup::ShowStage() {
   const auto* game = FindMiniGame(Game::MiniGameType::DuneRampart);
-  if (!game || game->IsCurrentEventCompleted()) return;
-  waveInfoText->SetParameter("CURRENT_STAGE", std::to_string(game->CurrentStageIndex() + 1));
+  if (!game) return;
+  const int stage = std::min(game->CurrentStageIndex() + 1, game->StageCount());
+  waveInfoText->SetParameter("CURRENT_STAGE", std::to_string(stage));
   waveInfoText->SetParameter("TOTAL_STAGE", std::to_string(game->StageCount()));
 }
 
