@@ -27,7 +27,7 @@ class SeatPassBundleItem : public AIAPStoreUIItem {
 
   void UpdateVisuals(const SDK::StoreItemInfo&) override {
     ShowPlayerInGold(*profile, *playerName);
-    ticketParent->SetActive(Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled);
+    if (ticketParent) ticketParent->SetActive(Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled);
   }
 
   void OnBuyButtonClicked() override {
@@ -40,6 +40,7 @@ class SeatPassBundleItem : public AIAPStoreUIItem {
   bool isBanner = false;
   Engine::Ref<ProfileFrame> profile;
   Engine::Ref<ProfileName> playerName;
+  /// More lives; under a lost level there is no room for it.
   Engine::Ref<Engine::Object> ticketParent;
   BOOST_DESCRIBE_CLASS(SeatPassBundleItem, (AIAPStoreUIItem), (), (), (isBanner, profile, playerName, ticketParent))
 };
