@@ -72,9 +72,7 @@ void SecretRecipeChest::Claim() {
   UpdateView(stage);
   Burst();
   Game::PlaySound(AudioEnum::ChestOpening);
-  constexpr RewardShowLook Look{.place = Engine::Vec2{0, 330}, .scale = 1.1f};
-  ShowRewardsFrom(icon->Self(), *Self().GetInParents<SecretRecipeGameplayPopup>()->Self().Find("Content"),
-                  Manager().StageRewards(stage), Look);
+  Self().GetInParents<SecretRecipeGameplayPopup>()->ShowPrizes(icon->Self(), stage);
 }
 
 // The screen
@@ -113,6 +111,13 @@ Engine::Task<> SecretRecipeGameplayPopup::FillChest(int stage) {
   Game::PlaySound(AudioEnum::SRE_FoodCompleteParticle);
   chest.UpdateView(stage);
   chest.Burst();
+}
+
+void SecretRecipeGameplayPopup::ShowPrizes(const Engine::Object& chest, int stage) {
+  // Whoever opens one chest after the other sees what came out of the last one.
+  for (const auto& shown : prizes->Children()) shown->Destroy();
+  ShowRewardsFrom(chest, *prizes, Manager().StageRewards(stage),
+                  {.place = Engine::Vec2{0, 330}, .scale = 1.1f});
 }
 
 void SecretRecipeGameplayPopup::MarkStage(int stage) {

@@ -38,6 +38,10 @@ class SecretRecipeChest : public Engine::Component {
 /// The screen over the kitchen. Its shelf with the chests stands on the upper edge, as large as the kitchen below
 /// it.
 class SecretRecipeGameplayPopup : public MiniGameGameplayPopup {
+ public:
+  /// What a stage gives flies out of its chest.
+  void ShowPrizes(const Engine::Object& chest, int stage);
+
  protected:
   void OnCreate() override;
   void On_UIOpen() override;
@@ -50,12 +54,12 @@ class SecretRecipeGameplayPopup : public MiniGameGameplayPopup {
   void ShowCompleted(bool isFromLevelStart);
   void RaiseTickets(bool isRaised);
 
-  Engine::Ref<Engine::Object> shelf, currentStageMarker, ticketCountContainer, completeTextGO;
+  Engine::Ref<Engine::Object> shelf, currentStageMarker, ticketCountContainer, completeTextGO, prizes;
   std::vector<Engine::Ref<SecretRecipeChest>> chests;
   Engine::Ref<Engine::ParticleEmitter> chestTrail, chestGlow;
   std::vector<Engine::Ref<Engine::ParticleEmitter>> eventCompletedParticles;
   BOOST_DESCRIBE_CLASS(SecretRecipeGameplayPopup, (MiniGameGameplayPopup), (), (),
-                       (shelf, currentStageMarker, ticketCountContainer, completeTextGO, chests, chestTrail,
+                       (shelf, currentStageMarker, ticketCountContainer, completeTextGO, prizes, chests, chestTrail,
                         chestGlow, eventCompletedParticles))
 };
 
