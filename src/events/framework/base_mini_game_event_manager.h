@@ -116,6 +116,8 @@ class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSour
   /// No further tickets come: leaving the game now ends the cycle.
   bool IsInFinalPlay() const;
   int GetTicketCount() const;
+  /// Those that the player still sees as theirs: some may lie on the board already and not be paid yet.
+  virtual int GetVisualTicketCount() const { return GetTicketCount(); }
   bool CanEarnTickets() const;
 
   // Playing

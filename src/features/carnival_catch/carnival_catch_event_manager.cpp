@@ -12,6 +12,7 @@
 #include "economy/multiplier_booster_manager.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
+#include "events/framework/mini_game_event_signals.h"
 #include "features/carnival_catch/carnival_catch_signals.h"
 
 namespace Game {
@@ -159,11 +160,20 @@ void CarnivalCatchEventManager::AddBotPoints(const CarnivalCatchBotPointUpdateDa
   SavePiggies();
 }
 
+std::vector<CarnivalCatchCoopBotInfo> CarnivalCatchEventManager::WhoBroughtPoints() const {
+  std::vector<CarnivalCatchCoopBotInfo> partners;
+  for (const CarnivalCatchSingleStageData& piggy : Save::CurrentStageData.singleStageDataList)
+    if (piggy.botPointsToAdd > 0 && !IsComplete(piggy)) partners.push_back(piggy.BotInfo);
+  return partners;
+}
+
 void CarnivalCatchEventManager::LookAfterPartners() {
   if (!IsEventOnGoing()) return;
   if (HasFreePlace())
     invites.InviteChecks(CarnivalCatchStageData::PiggyCount - Save::CurrentStageData.MatchCount());
   points.CheckScores();
+  // Its button in the menu tells of them.
+  Engine::Dispatch<MiniGameStateDecided>(MiniGameType());
 }
 
 // The cycle

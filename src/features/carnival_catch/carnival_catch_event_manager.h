@@ -28,6 +28,8 @@ class CarnivalCatchEventManager : public MiniGameEventManager<CarnivalCatchEvent
   /// At once: the player said yes, or wanted anybody.
   void AddPartner(const CarnivalCatchCoopBotInfo& partner, bool isInstant);
   void AddBotPoints(const CarnivalCatchBotPointUpdateData& update);
+  /// Those whose points the player hasn't seen yet.
+  std::vector<CarnivalCatchCoopBotInfo> WhoBroughtPoints() const;
 
   // Piggies, by the order of their partners
   CarnivalCatchSingleStageData& Piggy(int index) const;

@@ -20,7 +20,6 @@ class CarnivalCatchLevel : public MiniGameLevel {
   CarnivalCatchMatchingPlatformController& Platform() const { return *matchingPlatformController; }
   CarnivalCatchMachineController& Machine() const { return *machineController; }
   CarnivalCatchTutorialController& Tutorial() const { return *tutorialController; }
-  bool IsMachineOpen() const { return isMachineOpen; }
 
  protected:
   void OnCreate() override;

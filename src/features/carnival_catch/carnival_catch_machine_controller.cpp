@@ -41,8 +41,12 @@ void CarnivalCatchMachineController::OnCreate() {
          [this] { UI::ShowCarnivalCatchTooltip(*ticketButton, Engine::Localise("CarnivalCatch/TicketInfo")); });
   Listen<MiniGamePointerClick>([this](Engine::Vec2) {
     constexpr float LeastSeconds = 0.4f;
-    const bool isSeen = caught && Engine::Time::Now() - pressedAt > LeastSeconds;
-    if (isSeen && IsRunning() && Level().Manager().IsTutorialCompleted()) catching = StartRoutine(SkipCatch());
+    if (!IsRunning() || Engine::Time::Now() - shownSince < LeastSeconds) return;
+    if (!Level().Manager().IsTutorialCompleted()) return;
+    if (caught)
+      catching = StartRoutine(SkipCatch());
+    else if (bursting.IsRunning())
+      bursting = StartRoutine(HurryBurst());
   });
   Listen<MiniGameTicketCountUpdated>([this](MiniGameType, int) {
     if (IsRunning() && machine) ShowPress();
@@ -94,7 +98,7 @@ Task<> CarnivalCatchMachineController::MoveIn() {
   co_await Seconds(0.25f);
   co_await Engine::LocalMoveTo(Self(), place, 0.5f).SetEase(Ease::OutSine);
   lightingController->PlayAllLights(CurrentLight(), State::Idle);
-  if (brought > 0 || machine->IsComplete()) StartRoutine(ShowPoints());
+  if (brought > 0 || machine->IsComplete()) ShowPoints();
   if (machine->IsComplete()) co_return;
   AllowInput(true);
   Level().Tutorial().OnMachineReady();
@@ -119,7 +123,7 @@ void CarnivalCatchMachineController::OnPressed() {
   const int multiplier = machine->Multiplier();
   caught = machine->Press();
   isCounted = false;
-  pressedAt = Engine::Time::Now();
+  shownSince = Engine::Time::Now();
   AllowInput(false);
   PlaySound(AudioEnum::CC_PressClick);
   toyController->BeginCatch(caught->toys, multiplier);
@@ -180,7 +184,7 @@ void CarnivalCatchMachineController::TakeCatch() {
   PlaySound(HasPoints(toy) ? AudioEnum::CC_NormalEgg : AudioEnum::CC_SpecialEgg);
   if (HasPoints(toy)) {
     Dispatch<CarnivalCatchUpdateScores>(caught->points);
-    StartRoutine(ShowPoints());
+    ShowPoints();
   }
   ShowClaw(machine->Piggy().isBonusActive, true);
   UpdateButtons(true);
@@ -205,18 +209,43 @@ Task<> CarnivalCatchMachineController::SkipCatch() {
   EndCatch();
 }
 
-Task<> CarnivalCatchMachineController::ShowPoints() {
+void CarnivalCatchMachineController::ShowPoints() {
   const int total = machine->Piggy().TotalPoints();
   const auto movement = progressController->MovementTo(total);
   progressController->StopRoutines();
-  if (movement != CarnivalCatchMachineProgressController::Crack) {
-    Piggy().StartRoutine(Piggy().PlayAnimation(movement));
-    progressController->StartRoutine(progressController->UpdateProgress(total));
+  if (movement == CarnivalCatchMachineProgressController::Crack) {
+    bursting = StartRoutine(BurstPiggy(total));
+    return;
+  }
+  Piggy().StartRoutine(Piggy().PlayAnimation(movement));
+  progressController->StartRoutine(progressController->UpdateProgress(total));
+}
+
+Task<> CarnivalCatchMachineController::BurstPiggy(int total) {
+  AllowInput(false);
+  isKeyOut = false;
+  shownSince = Engine::Time::Now();
+  co_await progressController->UpdateProgress(total);
+  co_await Piggy().PlayAnimation(CarnivalCatchMachineProgressController::Crack);
+  co_await LeaveWithKey();
+}
+
+Task<> CarnivalCatchMachineController::HurryBurst() {
+  bursting.Stop();
+  shownSince = Engine::Time::Now();
+  // This tap shall not skip the way back, too.
+  co_await Engine::NextFrame{};
+  if (isKeyOut) {
+    Dispatch<CarnivalCatchMachineScreenExitRequested>(true);
     co_return;
   }
-  AllowInput(false);
-  co_await progressController->UpdateProgress(total);
-  co_await Piggy().PlayAnimation(movement);
+  progressController->FinishProgress(machine->Piggy().TotalPoints());
+  Piggy().FinishBurst();
+  co_await LeaveWithKey();
+}
+
+Task<> CarnivalCatchMachineController::LeaveWithKey() {
+  isKeyOut = true;
   Level().Platform().PrepareKeyVisual(partner);
   co_await Seconds(0.8f);
   Dispatch<CarnivalCatchMachineScreenExitRequested>(true);

@@ -57,7 +57,11 @@ class CarnivalCatchMachineController : public Engine::Component {
   Engine::Task<> SkipCatch();
 
   /// Fills the bar and moves the piggy, which bursts when it is full.
-  Engine::Task<> ShowPoints();
+  void ShowPoints();
+  Engine::Task<> BurstPiggy(int total);
+  /// A tap lets it burst at once, and the next tap leaves with its key.
+  Engine::Task<> HurryBurst();
+  Engine::Task<> LeaveWithKey();
   void ShowClaw(bool isGold, bool isNoticed);
   void UpdateButtons(bool isNoticed);
   void ShowMultiplier(bool isNoticed);
@@ -79,9 +83,10 @@ class CarnivalCatchMachineController : public Engine::Component {
   int partner = -1;
   /// What the claw is fetching; none while nothing is on its way.
   std::optional<CarnivalCatchCatch> caught;
-  bool isCounted = false;
-  double pressedAt = 0;
-  Engine::Routine catching;
+  bool isCounted = false, isKeyOut = false;
+  /// When what is shown now began: a tap skips only what was seen.
+  double shownSince = 0;
+  Engine::Routine catching, bursting;
   Engine::Vec3 place;
   BOOST_DESCRIBE_CLASS(CarnivalCatchMachineController, (), (), (),
                        (toyController, progressController, lightingController, trailController, silverClaw,

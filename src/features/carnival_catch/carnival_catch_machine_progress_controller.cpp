@@ -105,6 +105,12 @@ Task<> CarnivalCatchMachineProgressController::UpdateProgress(int total) {
   co_await FillTo(ShareOf(total), 0.1f, 1);
 }
 
+void CarnivalCatchMachineProgressController::FinishProgress(int total) {
+  filling.Kill();
+  fillImage->fillAmount = ShareOf(total);
+  while (reached <= Chest && total >= ThresholdOf(reached)) ReachPrize(reached++);
+}
+
 // It comes to its end also when the next egg already moves the bar on.
 void CarnivalCatchMachineProgressController::ReachPrize(int prize) {
   Engine::Object& marker = markers[static_cast<std::size_t>(prize)].button->Self();

@@ -30,6 +30,8 @@ class CarnivalCatchMachineProgressController : public Engine::Component {
   void InitializeProgress(int piggy, int total);
   /// Lets the bar grow, and each prize that it reaches fly out.
   Engine::Task<> UpdateProgress(int total);
+  /// At once, but its prizes fly out all the same.
+  void FinishProgress(int total);
   PiggyMovement MovementTo(int total) const;
 
  protected:

@@ -19,15 +19,25 @@ void CarnivalCatchPiggyAnimationController::OnCreate() {
   crownPlace = crownSpriteRenderer->Self().LocalPosition();
   crownScale = crownSpriteRenderer->Self().LocalScale();
   Listen(piggy->Happened, [this](const Engine::ClipEvent& event) {
-    if (event.name != "Cracking") return;
-    PlaySound(AudioEnum::CC_PiggyBreak);
-    HapticHelper::Play(HapticType::HeavyImpact);
-    blastParticles->Play();
+    if (event.name == "Cracking") Crack();
   });
+}
+
+void CarnivalCatchPiggyAnimationController::Crack() {
+  isCracked = true;
+  PlaySound(AudioEnum::CC_PiggyBreak);
+  HapticHelper::Play(HapticType::HeavyImpact);
+  blastParticles->Play();
+}
+
+void CarnivalCatchPiggyAnimationController::FinishBurst() {
+  if (!isCracked) Crack();
+  piggy->ShowLast("piggyCrack");
 }
 
 void CarnivalCatchPiggyAnimationController::Initialize(const CarnivalCatchBotColorVisuals& visuals) {
   StopRoutines();
+  isCracked = false;
   piggy->SetSkin(visuals.piggySkeletonSkinName);
   crownSpriteRenderer->sprite = visuals.crownSprite;
   crownSpriteRenderer->Self().SetActive(false);

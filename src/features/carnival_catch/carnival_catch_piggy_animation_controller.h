@@ -22,6 +22,8 @@ class CarnivalCatchPiggyAnimationController : public Engine::Component {
   void UpdateFillAmount(int level);
   /// A `PiggyMovement` of the machine's bar. The last one bursts the piggy; then nothing is left of it.
   Engine::Task<> PlayAnimation(int movement);
+  /// Nothing is left of it now.
+  void FinishBurst();
   /// In the piggy's place.
   void ShowCrown();
   Engine::Task<> CrownSpawnAnimation();
@@ -31,12 +33,15 @@ class CarnivalCatchPiggyAnimationController : public Engine::Component {
   void OnCreate() override;
 
  private:
+  void Crack();
+
   Engine::Ref<Engine::ClipPlayer> piggy;
   Engine::Ref<Engine::Object> figure;
   Engine::Ref<Engine::SpriteRenderer> crownSpriteRenderer;
   Engine::Ref<Engine::ParticleEmitter> crownParticle, blastParticles;
   Engine::Vec3 crownPlace, crownScale;
   Engine::Tween crownJumpSequence;
+  bool isCracked = false;
   BOOST_DESCRIBE_CLASS(CarnivalCatchPiggyAnimationController, (), (), (),
                        (piggy, figure, crownSpriteRenderer, crownParticle, blastParticles))
 };

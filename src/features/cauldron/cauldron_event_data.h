@@ -87,15 +87,14 @@ struct CauldronObjectPlacementMapping {
 /// Where everything stands on the board. Sizes go by the number of ingredients.
 struct CauldronVisualSettings {
   float rowYSpacing = 0.2f;
-  Engine::Vec3 inputRowWithBannerPosition, inputRowWithoutBannerPosition;
-  float inputRowBackgroundWithBannerHeight = 0, inputRowBackgroundWithoutBannerHeight = 0;
+  Engine::Vec3 inputRowPosition;
+  float inputRowBackgroundHeight = 0;
   Engine::Vec3 bottomRowWorldPosition, topRowWorldPosition;
   Engine::OrderedMap<int, float> slotScales, slotSpacings;
   Engine::OrderedMap<std::string, Engine::Color> stickerTrailColors;
   BOOST_DESCRIBE_CLASS(CauldronVisualSettings, (),
-                       (rowYSpacing, inputRowWithBannerPosition, inputRowWithoutBannerPosition,
-                        inputRowBackgroundWithBannerHeight, inputRowBackgroundWithoutBannerHeight,
-                        bottomRowWorldPosition, topRowWorldPosition, slotScales, slotSpacings, stickerTrailColors),
+                       (rowYSpacing, inputRowPosition, inputRowBackgroundHeight, bottomRowWorldPosition,
+                        topRowWorldPosition, slotScales, slotSpacings, stickerTrailColors),
                        (), ())
 };
 

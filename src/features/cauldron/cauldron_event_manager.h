@@ -15,8 +15,8 @@ class CauldronEventManager : public MiniGameEventManager<CauldronEventSaveData> 
   ChestData FinalChest() const override;
   bool CheckCanStartLastChance() const override;
 
-  /// Those that can still be placed: some of the player's stand in the current row and aren't paid yet.
-  int GetVisualTicketCount() const;
+  /// Without those whose ingredients stand in the current row.
+  int GetVisualTicketCount() const override;
   /// Tickets that the current row still asks for.
   int EmptySlotCount() const;
   /// The stage in play, made when there is none.

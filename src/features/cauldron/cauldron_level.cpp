@@ -1,14 +1,13 @@
 #include "features/cauldron/cauldron_level.h"
 
-#include "app/ads/ad_manager.h"
 #include "app/ads/ad_requests.h"
 #include "app/audio_manager.h"
 #include "app/haptic_helper.h"
 #include "app/item_sprites.h"
 #include "app/screen_id.h"
 #include "app/signals.h"
-#include "economy/store_signals.h"
 #include "engine/canvas/image.h"
+#include "engine/core/application.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
 #include "engine/graphics/sprite_renderer.h"
@@ -33,9 +32,6 @@ using Engine::Task;
 int CauldronGameplayController::TicketsToPlayOn() const {
   return dynamic_cast<CauldronEventManager&>(Manager()).EmptySlotCount();
 }
-int CauldronGameplayController::TicketsLeft() const {
-  return dynamic_cast<CauldronEventManager&>(Manager()).GetVisualTicketCount();
-}
 
 // The start
 
@@ -46,7 +42,12 @@ void CauldronLevel::OnCreate() {
   Listen<MiniGamePointerDrag>([this](Engine::Vec2 way) {
     if (IsRunning()) rowController->Drag(way);
   });
-  Listen<NoAdsPurchased>([this] {
+  Listen<MiniGamePointerClick>([this](Engine::Vec2) {
+    if (!isFinishingPage || !IsRunning()) return;
+    StopRoutines();
+    StartRoutine(SkipPage());
+  });
+  Listen<Engine::ScreenResized>([this] {
     if (IsRunning()) FitScreen();
   });
 }
@@ -59,6 +60,7 @@ void CauldronLevel::StartLevel() {
   CauldronEventManager& manager = Manager();
   const bool isCompleted = manager.IsCurrentEventCompleted();
   const int page = manager.CurrentStageIndex();
+  isFinishingPage = false;
   completedDarken->Self().SetActive(isCompleted);
   completedDarken->color.a = darkenAlpha;
   rowController->Self().SetActive(!isCompleted);
@@ -87,16 +89,13 @@ void CauldronLevel::HaltLevel() {
 }
 
 void CauldronLevel::FitScreen() {
-  const bool hasBanner = AdManager::IsBannerActive();
-  const float height = hasBanner ? visualSettings->inputRowBackgroundWithBannerHeight
-                                 : visualSettings->inputRowBackgroundWithoutBannerHeight;
+  const float height = visualSettings->inputRowBackgroundHeight;
   // Its round corners lie beside the screen's edges, the lower ones below.
   constexpr float Beyond = 0.6f;
   inputBackgroundRenderer->size = Engine::Vec2{Scene().ScreenWidth() + 0.24f, height + Beyond};
   inputBackgroundRenderer->Self().SetPosition({0, Scene().AboveBottom((height - Beyond) / 2), 0});
-  inputRow->Self().SetPosition(hasBanner ? visualSettings->inputRowWithBannerPosition
-                                         : visualSettings->inputRowWithoutBannerPosition);
-  Dispatch<CauldronRewardButtonChanged>(Manager().IsTutorialCompleted(), Scene().ToView(rewardBar->Position()).y);
+  inputRow->Self().SetPosition(visualSettings->inputRowPosition);
+  tutorialController->PlaceRewardButton();
 }
 
 void CauldronLevel::ShowProgress(bool withAnimation) const {
@@ -282,16 +281,35 @@ Task<> CauldronLevel::GoOnWithNewRow(Engine::Ref<CauldronRow> judged) {
 // A finished page
 
 Task<> CauldronLevel::FinishPage(int page) {
+  isFinishingPage = true;
+  isPrizeShown = false;
   PlaySound(AudioEnum::CauldronCorrectRowReveal);
   co_await Seconds(0.4f);
   co_await FlyToBook();
   co_await book->PlayCorrectItemsArrivedAnimation(Manager().Mapping(page).animationSkinName);
-  ShowProgress(true);
-  co_await rewardPresenter->AwardCurrentReward();
+  co_await ShowPrize();
   if (Manager().IsCurrentEventCompleted())
     co_await FinishEvent();
   else
     co_await BeginNextPage();
+  isFinishingPage = false;
+}
+
+Task<> CauldronLevel::ShowPrize() {
+  isPrizeShown = true;
+  ShowProgress(true);
+  co_await rewardPresenter->AwardCurrentReward();
+}
+
+Task<> CauldronLevel::SkipPage() {
+  // This tap shall not take an ingredient, too.
+  co_await Engine::NextFrame{};
+  if (!isPrizeShown) co_await ShowPrize();
+  // As after leaving and coming back: whatever still moves is stopped, and the board stands as it is saved.
+  HaltLevel();
+  Self().SetActive(false);
+  Self().SetActive(true);
+  StartLevel();
 }
 
 Task<> CauldronLevel::FlyToBook() {

@@ -38,7 +38,6 @@ class CauldronLevel : public MiniGameLevel {
 
  protected:
   void OnCreate() override;
-  int VisualTicketCount() const override { return Manager().GetVisualTicketCount(); }
 
  private:
   using Item = Engine::Ref<CauldronRowItem>;
@@ -61,6 +60,9 @@ class CauldronLevel : public MiniGameLevel {
   Engine::Task<> Reveal(Engine::Ref<CauldronRow> row, std::vector<bool> isCorrect);
   Engine::Task<> GoOnWithNewRow(Engine::Ref<CauldronRow> judged);
   Engine::Task<> FinishPage(int page);
+  Engine::Task<> ShowPrize();
+  /// A tap shows the prize at once, and the next tap what comes after it.
+  Engine::Task<> SkipPage();
   Engine::Task<> FlyToBook();
   Engine::Task<> BeginNextPage();
   Engine::Task<> FinishEvent();
@@ -77,17 +79,18 @@ class CauldronLevel : public MiniGameLevel {
   Engine::Ref<Engine::Image> chestImage;
 
   float darkenAlpha = 0;
+  /// A page that was won is being shown, and its prize was.
+  bool isFinishingPage = false, isPrizeShown = false;
   BOOST_DESCRIBE_CLASS(CauldronLevel, (MiniGameLevel), (), (),
                        (visualSettings, rowController, inputRow, book, tutorialController, rewardPresenter,
                         inputBackgroundRenderer, completedDarken, rewardBar, ticketCounter, cat, progressBar,
                         chestImage))
 };
 
-/// Leaving costs what isn't paid yet, and there is something to go on with when a whole row can be filled.
+/// There is something to go on with when the row can be filled.
 class CauldronGameplayController : public MiniGameGameplayController {
  protected:
   int TicketsToPlayOn() const override;
-  int TicketsLeft() const override;
   BOOST_DESCRIBE_CLASS(CauldronGameplayController, (MiniGameGameplayController), (), (), ())
 };
 

@@ -94,8 +94,7 @@ void CauldronTutorialController::ChangeStep(Step to, bool isSaved) {
 void CauldronTutorialController::Activate() {
   ClearIndicators();
   Level().Scene().PutDownAll();
-  Dispatch<CauldronRewardButtonChanged>(step == Step::rewardbar_indication,
-                                        Level().Scene().ToView(Level().RewardBar().Position()).y);
+  PlaceRewardButton();
   switch (step) {
     case Step::first_description:
       return ShowFirstRow();
@@ -148,7 +147,7 @@ void CauldronTutorialController::CleanUp() {
   Level().Scene().PutDownAll();
   Level().Scene().ShowTutorialCamera(false);
   Dispatch<MiniGameTutorialCompleted>();
-  Dispatch<CauldronRewardButtonChanged>(true, Level().Scene().ToView(Level().RewardBar().Position()).y);
+  PlaceRewardButton();
 }
 
 void CauldronTutorialController::Halt() {
@@ -158,6 +157,11 @@ void CauldronTutorialController::Halt() {
   Level().Scene().ShowTutorialCamera(false);
   if (step != Step::tutorial_completed) Dispatch<MiniGameTutorialCompleted>();
   step = Step::tutorial_completed;
+}
+
+void CauldronTutorialController::PlaceRewardButton() const {
+  Dispatch<CauldronRewardButtonChanged>(Save::IsTutorialCompleted || step == Step::rewardbar_indication,
+                                        Level().Scene().ToView(Level().RewardBar().Position()).y);
 }
 
 // What the steps show
@@ -233,7 +237,8 @@ bool CauldronTutorialController::ShouldManipulateForFirstTutorial() const {
 void CauldronTutorialController::OnItemSelected() {
   if (step != Step::first_description) return;
   View().HideDescription();
-  ClearIndicators();
+  for (const auto& indicator : indicators)
+    if (indicator) indicator->Hide();
   // Judged by now: it is shown when the next row stands.
   if (Level().Manager().Stage().LastRow() > 0) ChangeStep(Step::correct_place_indication);
 }

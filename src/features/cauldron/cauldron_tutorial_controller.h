@@ -24,6 +24,8 @@ class CauldronTutorialController : public Engine::Component {
   /// The first row comes out as the explanation needs it.
   bool ShouldManipulateForFirstTutorial() const;
   bool CanShowUnstickTutorial() const;
+  /// Over the bar of prizes. The first explanation has its own time for it.
+  void PlaceRewardButton() const;
 
   // What happened on the board
   void OnItemSelected();

@@ -57,7 +57,7 @@ NotifierData MiniGameEventDataProvider::BuildNotifier() const {
   // When all stages are won the tickets mean nothing any more, but a prize may wait.
   if (Manager()->CurrentStageIndex() >= Manager()->StageCount()) return NotifierData::Badge();
   if (!Manager()->IsEventOnGoing() || !Manager()->EnteredGameplayThisCycle()) return NotifierData::Badge();
-  return NotifierData::WithCount(Manager()->GetTicketCount());
+  return NotifierData::WithCount(Manager()->GetVisualTicketCount());
 }
 
 int MiniGameEventDataProvider::GetUnlockLevel() const { return Manager() ? Manager()->GetUnlockLevel() : 0; }

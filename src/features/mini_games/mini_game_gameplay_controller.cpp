@@ -40,12 +40,9 @@ void MiniGameLevel::OnCreate() {
   });
 }
 
-int MiniGameLevel::VisualTicketCount() const {
-  return Self().GetInParents<BaseMiniGameEventManager>()->GetTicketCount();
-}
-
 void MiniGameLevel::ShowTickets(bool withAnimation) const {
-  Dispatch<MiniGameVisualTicketAmountChanged>(VisualTicketCount(), withAnimation);
+  const auto* manager = Self().GetInParents<BaseMiniGameEventManager>();
+  Dispatch<MiniGameVisualTicketAmountChanged>(manager->GetVisualTicketCount(), withAnimation);
 }
 
 // Who runs it

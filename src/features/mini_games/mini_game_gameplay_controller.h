@@ -22,8 +22,6 @@ class MiniGameLevel : public Engine::Component {
   /// Its counters follow the tickets that the player earns.
   void OnCreate() override;
   void ShowTickets(bool withAnimation) const;
-  /// Those that the player still sees as theirs.
-  virtual int VisualTicketCount() const;
 };
 
 /// Runs a game's level for its manager, which stands above it in the tree, and decides what leaving means. Games
@@ -47,7 +45,7 @@ class MiniGameGameplayController : public Engine::Component, public IMiniGameGam
   /// With fewer tickets there is nothing to go on with, and so nothing to lose.
   virtual int TicketsToPlayOn() const { return 1; }
   /// Those that the player would lose.
-  virtual int TicketsLeft() const { return Manager().GetTicketCount(); }
+  virtual int TicketsLeft() const { return Manager().GetVisualTicketCount(); }
   BaseMiniGameEventManager& Manager() const;
 
  private:

@@ -27,14 +27,12 @@ void MiniGameScene::LiftPart(Engine::Object& part) {
   if (auto* canvas = part.Get<Engine::Canvas>()) canvas->camera = tutorialCamera;
 }
 
-void MiniGameScene::PutDownPart(const Lifted& part) const {
-  if (!part.part) return;
-  part.part->SetLayer(part.layer, false);
-  if (auto* canvas = part.part->Get<Engine::Canvas>()) canvas->camera = levelCamera;
-}
-
 void MiniGameScene::PutDownAll() {
-  for (const Lifted& part : std::exchange(lifted, {})) PutDownPart(part);
+  for (const auto& [part, layer] : std::exchange(lifted, {})) {
+    if (!part) continue;
+    part->SetLayer(layer, false);
+    if (auto* canvas = part->Get<Engine::Canvas>()) canvas->camera = levelCamera;
+  }
 }
 
 float MiniGameScene::ScreenWidth() const { return levelCamera->WorldRect().width; }

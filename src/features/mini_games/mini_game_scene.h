@@ -26,7 +26,7 @@ class MiniGameScene : public Engine::Component {
 
   /// With everything below it. A canvas out in the world is touched through that camera too.
   void Lift(Engine::Object& thing);
-  /// All that is lifted goes back to the layer that it came from.
+  /// Everything goes back to the layer that it came from.
   void PutDownAll();
 
   // Places. Points of the view are fractions of the screen, from the lower left.
@@ -53,9 +53,7 @@ class MiniGameScene : public Engine::Component {
     Engine::Ref<Engine::Object> part;
     int layer;
   };
-  /// A part of what was lifted: it may have found another parent meanwhile.
   void LiftPart(Engine::Object& part);
-  void PutDownPart(const Lifted& part) const;
 
   Engine::Ref<Engine::Camera> levelCamera, tutorialCamera;
   std::vector<Lifted> lifted;

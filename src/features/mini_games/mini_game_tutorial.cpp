@@ -111,14 +111,7 @@ void MiniGameTutorialIndicator::Show(Vec2 world, bool pointsDown) {
 
 void MiniGameTutorialIndicator::Hide() {
   bobbing.Kill();
-  hiding = Engine::ScaleTo(Self(), 0, 0.15f).SetEase(Ease::OutSine);
-}
-
-void MiniGameTutorialIndicator::OnGet() { Self().SetLocalScale({1, 1, 1}); }
-
-void MiniGameTutorialIndicator::OnRelease() {
-  bobbing.Kill();
-  hiding.Kill();
+  Engine::ScaleTo(Self(), 0, 0.15f).SetEase(Ease::OutSine);
 }
 
 }  // namespace UI

@@ -3,7 +3,6 @@
 #include <boost/describe/class.hpp>
 #include <string>
 
-#include "app/pool.h"
 #include "engine/core/component.h"
 #include "engine/core/object.h"
 #include "engine/motion/tween.h"
@@ -64,15 +63,14 @@ class MiniGameTutorialView : public Engine::Component {
 };
 
 /// An arrow out in the world that bobs towards something.
-class MiniGameTutorialIndicator : public Engine::Component, public Game::IPoolObject {
+class MiniGameTutorialIndicator : public Engine::Component {
  public:
   void Show(Engine::Vec2 world, bool pointsDown);
+  /// It shrinks away.
   void Hide();
-  void OnGet() override;
-  void OnRelease() override;
 
  private:
-  Engine::Tween bobbing, hiding;
+  Engine::Tween bobbing;
   BOOST_DESCRIBE_CLASS(MiniGameTutorialIndicator, (), (), (), ())
 };
 
