@@ -7,9 +7,10 @@
 #include "economy/rv_usage_data.h"
 #include "economy/skip_it_remote_config.h"
 #include "economy/skip_it_save_data.h"
+#include "economy/store/iap_purchase_handler_controller.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "engine/data/register.h"
-#include "sdk/core/iap_manager.h"
+#include "sdk/core/iap_save_data.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/save_manager.h"
 
@@ -24,16 +25,12 @@ using Save = SkipItSaveData;
 
 namespace {
 
-bool IsForSale(const std::string& productId) {
-  const SDK::ProductInfo* product = IAPSDKBinding::TryGetProductInfo(productId);
-  return product && product->availableToPurchase;
-}
-
 bool WasBought(const std::string& productId) { return Save::purchasedSkipItIAPItems.Contains(productId); }
 
 bool IsReached(const SkipItBundleUnlockConfig& bundle) {
   return bundle.active && GlobalSaveData::Level.Amount() >= bundle.level &&
-         SDK::IAPManagerSave::GetTotalPayment() >= bundle.price && IsForSale(bundle.productId);
+         SDK::IAPManagerSave::GetTotalPayment() >= bundle.price &&
+         IAPPurchaseHandlerController::IsAvailable(bundle.productId);
 }
 
 }  // namespace
@@ -75,7 +72,7 @@ std::optional<std::string> SkipItManager::FindPlainPack() const {
   if (GlobalSaveData::Level.Amount() < Remote::SkipItBundlesActiveLevel) return {};
   std::optional<std::string> last;
   for (const std::string& product : bannerProducts) {
-    if (!IsForSale(product)) continue;
+    if (!IAPPurchaseHandlerController::IsAvailable(product)) continue;
     last = product;
     if (!WasBought(product)) break;
   }

@@ -9,6 +9,7 @@
 #include "app/seasonal_event_manager.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
+#include "economy/store/iap_purchase_handler_controller.h"
 #include "economy/store_signals.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
@@ -53,6 +54,10 @@ void SetPurchaseStart(const SeasonalPurchaseStartInfo& to) {
   SDK::SaveManager::SaveField(&Save::LastPurchaseStartInfo);
 }
 
+bool IsSoldAs(std::string_view storeId) {
+  return SeasonalPackOfferManager::HasSeasonalProduct(IAPPurchaseHandlerController::KeyOf(storeId));
+}
+
 const SeasonalEventManager* Seasons() { return AppManager::GetManager<SeasonalEventManager>(); }
 
 }  // namespace
@@ -61,11 +66,11 @@ void SeasonalPackOfferManager::OnCreate() {
   IAPOfferManagerOf::OnCreate();
   Listen<PreCastSeasonalOfferChanged>(&SeasonalPackOfferManager::TryUpdateStoreInfo);
   // Wherever it is bought, and also when it is handed out only at the next start.
-  Listen<PurchaseIAPStarted>([this](const std::string& product) {
-    if (HasSeasonalProduct(product)) SetPurchaseStart({SeasonType(), TimeManager::GetUtcTime()});
+  Listen<PurchaseIAPStarted>([this](const std::string& storeId) {
+    if (IsSoldAs(storeId)) SetPurchaseStart({SeasonType(), TimeManager::GetUtcTime()});
   });
-  Listen<PurchaseIAPProductFailed>([](const std::string& product) {
-    if (HasSeasonalProduct(product)) SetPurchaseStart({});
+  Listen<PurchaseIAPProductFailed>([](const std::string& storeId) {
+    if (IsSoldAs(storeId)) SetPurchaseStart({});
   });
   Listen<IAPProductHandedOut>([this](const std::string& product) {
     if (HasSeasonalProduct(product)) RecordPackPurchased();

@@ -84,6 +84,11 @@ bool IAPPurchaseHandlerController::CheckPrerequisites(std::string_view id) {
   return handler && handler->CheckPrerequisites();
 }
 
+std::string IAPPurchaseHandlerController::KeyOf(std::string_view storeId) {
+  const IAPPurchaseHandler* handler = FindByStoreId(storeId);
+  return handler ? handler->ProductId() : std::string();
+}
+
 float IAPPurchaseHandlerController::GetPrice(std::string_view id) {
   const IAPPurchaseHandler* handler = Find(id);
   const auto* item = handler ? handler->StoreItemInfo() : nullptr;

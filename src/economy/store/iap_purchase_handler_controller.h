@@ -22,6 +22,9 @@ class IAPPurchaseHandlerController : public Engine::Component {
   static bool IsPurchasable(std::string_view id);
   static bool CheckPrerequisites(std::string_view id);
 
+  /// The store may have another id for a product than the catalogue; empty for one that isn't there.
+  static std::string KeyOf(std::string_view storeId);
+
   /// 0 and "USD" for what isn't sold.
   static float GetPrice(std::string_view id);
   static std::string GetCurrencyCode(std::string_view id);

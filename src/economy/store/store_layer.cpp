@@ -42,7 +42,7 @@ void Tell(const std::string& productId, const std::string& screen) {
   event.productName = product->meta.title;
   event.productId = productId;
   event.productType = Engine::NameIn(Engine::EnumNames<SDK::ProductType>(), static_cast<int>(product->type));
-  event.price = IAPPurchaseHandlerController::GetUSDPrice(productId);
+  event.price = IAPPurchaseHandlerController::GetUSDPrice(IAPPurchaseHandlerController::KeyOf(productId));
   event.localCurrency = product->meta.currencyCode;
   event.localPrice = product->meta.price;
   event.screenName = screen;

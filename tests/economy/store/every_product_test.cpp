@@ -19,8 +19,11 @@
 #include "economy/store_signals.h"
 #include "engine/canvas/text.h"
 #include "engine/core/clock.h"
+#include "engine/data/assets.h"
 #include "engine/net/network.h"
 #include "sdk/core/iap_manager.h"
+#include "sdk/core/marketing_sdk.h"
+#include "sdk/core/remote_config_manager.h"
 #include "support/own_folder.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
@@ -100,10 +103,17 @@ struct EveryProductTest : testing::Test {
 
   void PayForAll() {
     SDK::IAPManager::AskPlayer = [this](const SDK::ProductInfo& product, const auto& answer) {
+      EXPECT_TRUE(product.id.starts_with("shop."));
       asked = UIHelper::GetPriceDisplayString(product.meta.price, product.meta.currencyCode);
       answer(SDK::PurchaseOutcome::Bought);
     };
     Game::SeasonalPackOfferRemoteConfig::InstantSeasonPackUpsell = true;
+    // The device's store has ids of its own.
+    std::string catalogue = *Engine::ReadAsset("data/store_catalogue.json");
+    const std::string id = R"("androidKey": ")";
+    for (auto at = catalogue.find(id); at != std::string::npos; at = catalogue.find(id, at + 1))
+      catalogue.insert(at + id.size(), "shop.");
+    SDK::MarketingSDK::RemoteConfig()->OnStoreInfoUpdated(catalogue, "1", SDK::StoreInfoSource{});
   }
 
   /// What that card or popup offers. `is` names it when something is wrong.
