@@ -116,8 +116,7 @@ Engine::Task<> SecretRecipeGameplayPopup::FillChest(int stage) {
 void SecretRecipeGameplayPopup::ShowPrizes(const Engine::Object& chest, int stage) {
   // Whoever opens one chest after the other sees what came out of the last one.
   for (const auto& shown : prizes->Children()) shown->Destroy();
-  ShowRewardsFrom(chest, *prizes, Manager().StageRewards(stage),
-                  {.place = Engine::Vec2{0, 330}, .scale = 1.1f});
+  ShowRewardsFrom(chest, *prizes, Manager().StageRewards(stage), {.place = Engine::Vec2{0, 330}, .scale = 1.1f});
 }
 
 void SecretRecipeGameplayPopup::MarkStage(int stage) {
