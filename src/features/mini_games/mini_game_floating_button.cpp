@@ -46,11 +46,7 @@ bool MiniGameEventDataProvider::IsEarning() const {
 }
 
 FloatingButtonData MiniGameEventDataProvider::EvaluateFloatingData() const {
-  // Between the end and the last chance there is nothing to count down to.
-  const auto footer = Manager()->IsCurrentCycleTimedOut()
-                          ? FooterData::Of(FooterState::Finish)
-                          : FooterData::WithTimer(Manager()->CurrentEventEndDateUTC(), true);
-  return {true, footer, BuildNotifier()};
+  return {true, FooterData::WithTimer(Manager()->CurrentEventEndDateUTC(), true), BuildNotifier()};
 }
 
 NotifierData MiniGameEventDataProvider::BuildNotifier() const {
