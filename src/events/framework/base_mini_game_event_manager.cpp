@@ -150,6 +150,7 @@ void BaseMiniGameEventManager::DecideCurrentEventStatus() {
       if (mayStart) startAnew();
       break;
     case Status::WaitingForLastChance:
+      LimitLastChance();
       if (mayStart)
         startAnew();
       else if (TimeManager::GetUtcTime() >= LastChanceEndDateUTC())
@@ -207,6 +208,15 @@ void BaseMiniGameEventManager::CheckLastChanceOrTerminate() {
 void BaseMiniGameEventManager::StartWaitingLastChance() {
   SetCurrentStatus(Status::WaitingForLastChance);
   SetLastChanceEndDate(CurrentEventEndDateUTC().AddDays(Settings().LastChanceDays));
+  LimitLastChance();
+  SaveEventData();
+}
+
+/// A clock that was ahead would let all other events of the group wait for this one.
+void BaseMiniGameEventManager::LimitLastChance() {
+  DateTime end = LastChanceEndDateUTC();
+  if (!TimeManager::LimitFromNow(end, TimeSpan::Days(Settings().LastChanceDays))) return;
+  SetLastChanceEndDate(end);
   SaveEventData();
 }
 

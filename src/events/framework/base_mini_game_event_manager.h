@@ -203,6 +203,7 @@ class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSour
   void DecideCurrentEventStatus();
   void CheckLastChanceOrTerminate();
   void StartWaitingLastChance();
+  void LimitLastChance();
   void StartLastChance();
   void WipeTickets();
   void EarnTickets(int amount, DiffReasonAction action);

@@ -38,7 +38,10 @@ void Deadline::Stop() {
 }
 
 void Deadline::Correct() {
-  if (!isWatched || !TimeManager::LimitFromNow(saved, rules.longest)) return;
+  // Whoever travels sets the clock by hand, and an event that has just begun must not end for that.
+  constexpr TimeSpan Journey = TimeSpan::Days(1);
+  if (!isWatched || Left() <= rules.longest + Journey) return;
+  TimeManager::LimitFromNow(saved, rules.longest);
   SaveManager::SaveTogether([this] {
     if (rules.onCorrected) rules.onCorrected();
     SaveManager::SaveField(&saved);

@@ -17,7 +17,7 @@ namespace Game {
 class Deadline {
  public:
   struct Rules {
-    /// It can't lie further ahead than this.
+    /// It can't lie much further ahead than this.
     Engine::TimeSpan longest;
     /// All that is saved here goes into one write.
     std::function<void()> onEnd;

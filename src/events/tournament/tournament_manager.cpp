@@ -142,13 +142,13 @@ void TournamentManagerBase::Initialize(DateTime to) {
 
 namespace {
 
-/// One that nobody has yet, as long as there are any.
+/// One that nobody has yet, as long as there are any; of another kind before there are twins.
 int DrawNewFace(BotProfileType profile, std::set<int>& known) {
   constexpr int Tries = 30;
-  int face = AvatarManager::GetRandomAvatarConfig(profile).id;
-  for (int i = 0; i < Tries && known.contains(face); ++i) face = AvatarManager::GetRandomAvatarConfig(profile).id;
-  known.insert(face);
-  return face;
+  for (const BotProfileType type : {profile, BotProfileType::Default})
+    for (int i = 0; i < Tries; ++i)
+      if (const int face = AvatarManager::GetRandomAvatarConfig(type).id; known.insert(face).second) return face;
+  return AvatarManager::GetRandomAvatarConfig(profile).id;
 }
 
 }  // namespace
@@ -158,7 +158,7 @@ void TournamentManagerBase::CreateBots(DateTime finish) {
   const TimeSpan elapsed = now - finish.AddDays(-settings.periodInDays);
   const double most = std::min(settings.botsAdvantageTimeInHours * 3600.0, elapsed.TotalSeconds());
   const int headStart = std::max(1, static_cast<int>(most));
-  std::set<int> faces;
+  std::set<int> faces{ProfileSaveData::playerSpriteId};
   for (std::size_t type = 0; type < settings.botCounts.size(); ++type) {
     const auto botType = static_cast<BotType>(type);
     const BotProfileType profile = DrawProfileType(botType);
@@ -226,6 +226,7 @@ void TournamentManagerBase::CorrectFinishDate(DateTime to) {
   finishDate = to;
   for (auto& [id, bot] : save.bots) bot.lastUpdateDate = std::min(bot.lastUpdateDate, now);
   save.Save();
+  BroadCastPlayerScoreUpdated();  // whoever shows the time that is left shows another one now
 }
 
 void TournamentManagerBase::OnBotScoreSet(int index, int to) {

@@ -99,7 +99,8 @@ void BadgeRaceEventManager::StartEvent() {
     Dispatch<BadgeRaceStartedWithoutHealth>();
   Dispatch<BadgeRaceStarted>();
   Analytics.SendJoin(Data::LastJointEventId);
-  Analytics.Send(Data::LastJointEventId, {.mission = 1, .status = "start"});
+  const int rank = badgeRaceTournamentManager->GetPlayerRank();
+  Analytics.Send(Data::LastJointEventId, {.mission = 1, .claimed = rank, .status = "start"});
 }
 
 void BadgeRaceEventManager::GiveInfiniteHealthOnStartEvent() {
@@ -126,6 +127,13 @@ void BadgeRaceEventManager::EndEvent() {
     Joined();
   else
     raceEnd.Watch();
+}
+
+void BadgeRaceEventManager::CorrectEnd() {
+  const Engine::DateTime now = TimeManager::GetUtcTime();
+  const int startHour = Config::BadgeRaceStartUTCTime;
+  Data::EndDateUTCTime = Config::GetBadgeRaceConfiguration(now).GetEndDate(now, startHour);
+  badgeRaceTournamentManager->CorrectFinishDate(Data::EndDateUTCTime);
 }
 
 // Levels

@@ -54,6 +54,8 @@ class BadgeRaceEventManager : public BaseEventManager, public ICollectionSource 
   void BeginRace();
   void StartEvent();
   void EndEvent();
+  /// The clock was ahead: the race ends together with the one that runs now.
+  void CorrectEnd();
   void GiveInfiniteHealthOnStartEvent();
   void CountWin(const LevelResultDataContainer& result);
   void ResetMultiplier();
@@ -67,7 +69,7 @@ class BadgeRaceEventManager : public BaseEventManager, public ICollectionSource 
       Data::EndDateUTCTime,
       {.longest = Engine::TimeSpan::Days(7),
        .onEnd = [this] { EndEvent(); },
-       .onCorrected = [this] { badgeRaceTournamentManager->CorrectFinishDate(Data::EndDateUTCTime); }}};
+       .onCorrected = [this] { CorrectEnd(); }}};
   BOOST_DESCRIBE_CLASS(BadgeRaceEventManager, (BaseEventManager), (), (),
                        (badgeRaceTournamentManager, badgeRaceStartTitle, badgeRaceFinishTitle))
 };

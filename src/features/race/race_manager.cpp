@@ -210,12 +210,13 @@ Engine::Task<> RaceManager::RunRaceClock() {
 
 void RaceManager::MoveBots() {
   // It can't have begun later than now: the clock was ahead of time.
-  if (TimeManager::LimitFromNow(Data::raceStartDate))
+  const bool wasAhead = TimeManager::LimitFromNow(Data::raceStartDate);
+  if (wasAhead)
     Data::raceEndDate = Data::raceStartDate.AddSeconds(Data::raceDurationInSeconds);
   const std::vector<RaceAttendantInfo> before = Data::sortedAttendantInfos;
   RaceBotManager(*raceBotEaseSettings).UpdateBotScores(Now());
   Data::ReSortAttendantInfos();
-  if (Data::sortedAttendantInfos == before) return;
+  if (!wasAhead && Data::sortedAttendantInfos == before) return;
   Data::Save();
   Dispatch<RaceBotScoresUpdated>();
 }

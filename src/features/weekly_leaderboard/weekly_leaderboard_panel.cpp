@@ -53,6 +53,9 @@ void WeeklyLeaderboardPanel::OnCreate() {
   timerText->SetIsUTCTimer(true);
   Listen<Game::WeeklyLeaderboardStateChanged>([this] { OnStateChanged(); });
   Listen<Game::WeeklyLeaderboardInitialized>([this] { OnStateChanged(); });
+  // A wrong clock may have moved the end.
+  Listen<Game::WeeklyLeaderboardTournamentAttendantScoresUpdated>(
+      [this] { timerText->SetWaitUntil(Save::EndDate); });
   Listen<CheckNavigationItemNotifications>([this] { UpdateNavigationMark(); });
   Listen<Common::ProfileSaved>([this] {
     if (tournamentGO->IsActive()) ShowStandings();

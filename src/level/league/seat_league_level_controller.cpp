@@ -16,8 +16,11 @@ class SeatLeagueLevelController : public StoryBasedLevelController {
   GameBaseType InterruptedType() const override { return GameBaseType::SeatLeague; }
   std::shared_ptr<GameplayStartConfig> MakeResumeConfig(std::string startedFrom) override {
     // It goes on only in the league in which it began.
-    const auto same = League()->EndCondition() ? nullptr : StoryBasedLevelController::MakeResumeConfig(startedFrom);
-    if (!same) return nullptr;
+    if (!League()->IsStarted() || League()->EndCondition()) {
+      save.ResetLevelData();
+      return nullptr;
+    }
+    if (!StoryBasedLevelController::MakeResumeConfig(startedFrom)) return nullptr;
     return MakeStartConfig<SeatLeagueGameplayStartConfig>(
         GameplayStartConfig::Options{std::move(startedFrom), save.isRetry, true, save.withBonusLifeBooster, false});
   }

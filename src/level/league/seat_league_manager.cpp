@@ -6,6 +6,7 @@
 #include "app/chest_type.h"
 #include "app/defaults_queue.h"
 #include "app/diff_reason.h"
+#include "app/global_save_data.h"
 #include "app/item_types.h"
 #include "app/rewards.h"
 #include "app/signals.h"
@@ -15,6 +16,8 @@
 #include "engine/net/network.h"
 #include "events/framework/event_times.h"
 #include "level/core/gameplay_signals.h"
+#include "sdk/analytics/analytics_manager.h"
+#include "sdk/core/marketing_sdk.h"
 
 namespace Game {
 
@@ -145,7 +148,15 @@ bool SeatLeagueManager::HasConnection() { return Engine::Network::IsReachable();
 
 // From league to league
 
+/// Whoever is in a league or may join one is told apart from those in the story.
+void SeatLeagueManager::TellAnalytics() {
+  const bool isIn = Save::Status == Status::Available || Save::Status == Status::Started;
+  if (auto* analytics = SDK::MarketingSDK::Analytics())
+    analytics->SetUserProperty("InSeatLeague", isIn ? "true" : "false");
+}
+
 void SeatLeagueManager::Initialize() {
+  TellAnalytics();
   if (Save::Status == Status::None) return;
   if (Save::Status != Status::Available) seatLeagueTournamentManager->Initialize(Save::EndDate);
   if (Save::Status == Status::Ended) return seatLeagueTournamentManager->Finish();
@@ -161,6 +172,7 @@ void SeatLeagueManager::SetStatus(Status to) {
   const Status before = std::exchange(Save::Status, to);
   if (before == to) return;
   SaveManager::SaveField(&Save::Status);
+  TellAnalytics();
   if (to == Status::Ended) {
     StoryBasedManager::OnRemoteConfigLoaded();
     SendEvent("finish", seatLeagueTournamentManager->GetPlayerRank(), seatLeagueTournamentManager->GetCurrentScore());
@@ -213,6 +225,7 @@ void ForgetCycles() {
 }  // namespace
 
 void SeatLeagueManager::HaltLeague() {
+  GlobalSaveData::RemoveIdFromLevelAttemptCountsWithoutPlayOn(Save::_lastPlayedLevelId);
   ForgetCycles();
   StartFinishProcess();
 }
@@ -276,6 +289,7 @@ void SeatLeagueManager::FullyFinishLeague() {
 void SeatLeagueManager::ResetLeague() {
   RestoreProgress();
   Save::Status = Status::None;
+  TellAnalytics();
   Save::EndDate = DateTime::Min;
   Save::LevelTime = 0;
   Save::IsLeagueLeaderBoardSeen = true;

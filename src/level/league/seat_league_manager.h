@@ -110,6 +110,7 @@ class SeatLeagueManager : public StoryBasedManager {
 
  private:
   void SetStatus(LeagueStatus to);
+  static void TellAnalytics();
   void EndWhenSwitchedOff();
   void SetEndDate();
   void CorrectEndDate();

@@ -122,10 +122,10 @@ void SeatLeagueFinishedPopup::ShowPrize(const Game::ChestData* prize) {
   const auto& slots = prize ? prize->chestRewardData.slots : nothing;
   rewardBox->UpdateRewardBox(prize);
   failVisual->SetActive(slots.empty());
+  contentRow->SetActive(slots.size() > 1);
   for (std::size_t i = 0; i < contents.size(); ++i) {
-    const bool isThere = slots.size() > 1 && i < slots.size();
-    contents[i]->Self().Parent()->SetActive(isThere);
-    if (isThere) contents[i]->Configure(slots[i], true, false);
+    contents[i]->Self().Parent()->SetActive(i < slots.size());
+    if (i < slots.size()) contents[i]->Configure(slots[i], true, false);
   }
 }
 

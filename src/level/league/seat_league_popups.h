@@ -72,9 +72,10 @@ class SeatLeagueFinishedPopup : public PopupBase<> {
   Engine::Ref<RewardBox> rewardBox;
   Engine::Ref<Engine::Object> failVisual;
   /// Below a chest, what is in it.
+  Engine::Ref<Engine::Object> contentRow;
   std::vector<Engine::Ref<RewardItemContainer>> contents;
   BOOST_DESCRIBE_CLASS(SeatLeagueFinishedPopup, (PopupScreen), (), (),
-                       (continueButton, infoText, rewardBox, failVisual, contents))
+                       (continueButton, infoText, rewardBox, failVisual, contentRow, contents))
 };
 
 /// Brings that popup back to the menu until the player has seen it.

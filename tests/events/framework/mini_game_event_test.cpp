@@ -186,6 +186,14 @@ TEST_F(MiniGameEvent, EndsWithItsTimeWhereNoChanceIsLeft) {
   Start(March(17, 12));  // more than a week later
   EXPECT_EQ(juggling->CurrentStatus(), Status::NotStarted);
   EXPECT_EQ(juggling->GetTicketCount(), 0);
+
+  Start(Engine::DateTime(2027, 3, 1, 12, 0, 0, Engine::DateTime::Kind::Utc));
+  Save::Ticket.SetAmount(5);
+  SDK::SaveManager::SaveClass<Save>();
+  Start(March(18, 12));  // the clock was a year ahead
+  EXPECT_EQ(juggling->CurrentStatus(), Status::WaitingForLastChance);
+  Start(March(19, 13));
+  EXPECT_EQ(juggling->CurrentStatus(), Status::NotStarted);
 }
 
 TEST_F(MiniGameEvent, PaysEachStageOnceOverAKill) {

@@ -84,6 +84,13 @@ TEST_F(WeeklyLeaderboard, CountsWonLevelsOfTheStoryAndTheLeague) {
   EXPECT_EQ(GlobalSaveData::WeeklyLeaderboardItem.Amount(), 40);
 }
 
+TEST_F(WeeklyLeaderboard, GoesOnForWhoSetsTheClockOnAJourney) {
+  Join(March(9, 9));
+  Clock::Set(March(9, 1));
+  Engine::Dispatch<UserBackToThePast>();
+  EXPECT_EQ(Save::EndDate, March(16, 8));
+}
+
 TEST_F(WeeklyLeaderboard, OutlivesAClockThatWasYearsAhead) {
   Join(DateTime(2031, 5, 1, 12, 0, 0, DateTime::Kind::Utc));
   Clock::Set(March(3, 12));

@@ -139,6 +139,15 @@ TEST_F(BadgeRace, WhoOnlyJoinedIsInTheNextOne) {
   EXPECT_EQ(Data::EndDateUTCTime, March(6, 8));
 }
 
+TEST_F(BadgeRace, EndsOnItsDayAlsoWhenTheClockWasAhead) {
+  Start(DateTime(2027, 5, 1, 12, 0, 0, DateTime::Kind::Utc));
+  Join();
+  Play(true);
+  Start(March(3, 12));
+  EXPECT_EQ(Data::CurrentState, State::OnGoing);
+  EXPECT_EQ(Data::EndDateUTCTime, March(4, 8));
+}
+
 TEST_F(BadgeRace, BotsPlayAtTheMeanOfTheSteps) {
   Start(March(2, 9));
   Join();
