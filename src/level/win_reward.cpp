@@ -28,7 +28,10 @@ namespace {
 void GiveCrowns(int times, const DiffInfo& why) {
   const int crowns = std::exchange(Save::crowns, 0);
   SaveManager::SaveField(&Save::crowns);
-  if (crowns <= 0 || SeatLeagueSaveData::Status != LeagueStatus::Started) return;
+  // A league that has ended during the level still counts it.
+  const bool counts =
+      SeatLeagueSaveData::Status == LeagueStatus::Started || SeatLeagueSaveData::Status == LeagueStatus::Ended;
+  if (crowns <= 0 || !counts) return;
   const int more = SeatLeagueRemoteConfig::SeatLeagueRvDoubleCrownsButton ? std::max(1, times) : 1;
   const int boosted = crowns * more * MultiplierBoosterManager::GetCurrentMultiplierBoosterAmount();
   Engine::Dispatch<Common::ProgressEarned>(ProgressSignalMeta{ProgressItemType::Crown, boosted}, why);

@@ -36,7 +36,6 @@ class Deadline {
     Watch();
   }
   void Stop();
-  bool IsWatched() const { return isWatched; }
   /// 0 when it is over.
   Engine::TimeSpan Left() const;
 

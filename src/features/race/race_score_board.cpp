@@ -18,7 +18,6 @@ using Save = Game::RaceSaveData;
 // A row
 
 void RaceScoreBoardItem::Show(const Game::RaceAttendantInfo& who) {
-  attendantId = who.id;
   ShowRaceAttendant(who, *profileFrame, *nameText);
   background->SetSprite(who.isPlayer ? playerBackground : defaultBackground);
   scoreText->SetText(std::to_string(who.Score()) + "/" + std::to_string(Save::targetProgress));

@@ -18,7 +18,6 @@ class RaceScoreBoardItem : public Engine::Component {
   void Show(const Game::RaceAttendantInfo& who);
   /// From 0.
   void SetPlace(int to);
-  int AttendantId() const { return attendantId; }
 
  private:
   Engine::Ref<Engine::Image> background, rankImage;
@@ -29,7 +28,6 @@ class RaceScoreBoardItem : public Engine::Component {
   /// For the first places.
   std::vector<Engine::SpriteRef> rankSprites;
 
-  int attendantId = 0;
   BOOST_DESCRIBE_CLASS(RaceScoreBoardItem, (), (), (),
                        (background, rankImage, rankText, scoreText, profileFrame, nameText, playerBackground,
                         defaultBackground, rankSprites))
