@@ -79,6 +79,7 @@ void PurchaseCompletedPopup::ShowBought() {
   const std::size_t count = bought->Children().size();
   const float scale = count < 3 ? 1.6f : count == 3 ? 1.1f : 0.8f;
   bought->SetLocalScale({scale, scale, 1});
+  body->SetSize({body->Size().x, count > 0 ? height : heightWithoutThings});
 }
 
 void PurchaseCompletedPopup::OnCloseClicked() {

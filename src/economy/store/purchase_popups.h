@@ -54,11 +54,13 @@ class PurchaseCompletedPopup : public PopupBase<PurchaseCompletePopupProps> {
 
   std::vector<Engine::Completion<>> waiting;
   Engine::Ref<CustomButton> continueButton;
-  Engine::Ref<Engine::Object> bought;
+  Engine::Ref<Engine::Object> body, bought;
+  /// A pass holds nothing that could be shown.
+  float height = 980, heightWithoutThings = 540;
   /// The second for portraits and frames.
   Engine::Template rewardItem, wornItem;
   BOOST_DESCRIBE_CLASS(PurchaseCompletedPopup, (PopupScreen), (), (),
-                       (continueButton, bought, rewardItem, wornItem))
+                       (continueButton, body, bought, height, heightWithoutThings, rewardItem, wornItem))
 };
 
 }  // namespace UI
