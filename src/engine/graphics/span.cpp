@@ -6,13 +6,21 @@
 #include "engine/graphics/texture.h"
 
 // The inner loops of all drawing. A row is made in steps over a small buffer: fetch the texture, colour it, mask
-// it, lay it over the target. Pixels are handled in pairs, eight channels at once.
+// it, lay it over the target. Pixels are handled in pairs, eight channels at once; where all of a picture goes
+// through, in fours.
+
+#ifdef __GNUC__
+#pragma GCC diagnostic ignored "-Wpsabi"  // such wide vectors are never handed to other files
+#endif
 
 namespace Engine {
 namespace {
 
 using Bytes8 = std::uint8_t __attribute__((vector_size(8)));
 using Words8 = std::uint16_t __attribute__((vector_size(16)));
+
+using Bytes16 = std::uint8_t __attribute__((vector_size(16)));
+using Words16 = std::uint16_t __attribute__((vector_size(32)));
 
 constexpr int Longest = 256;
 
@@ -34,12 +42,25 @@ std::uint32_t First(Words8 words) {
   Store(two, words);
   return two[0];
 }
+inline Words16 LoadFour(const std::uint32_t* four) {
+  Bytes16 bytes;
+  std::memcpy(&bytes, four, sizeof bytes);
+  return __builtin_convertvector(bytes, Words16);
+}
+inline void StoreFour(std::uint32_t* four, const Words16& words) {
+  const Bytes16 bytes = __builtin_convertvector(words, Bytes16);
+  std::memcpy(four, &bytes, sizeof bytes);
+}
 /// a * b / 255, rounded.
-Words8 Multiply(Words8 a, Words8 b) {
-  const Words8 product = a * b + 128;
+template <class Words>
+inline Words Multiply(const Words& a, const Words& b) {
+  const Words product = a * b + 128;
   return (product + (product >> 8)) >> 8;
 }
-Words8 Alphas(Words8 pixels) { return __builtin_shuffle(pixels, Words8{3, 3, 3, 3, 7, 7, 7, 7}); }
+inline Words8 Alphas(const Words8& pixels) { return __builtin_shuffle(pixels, Words8{3, 3, 3, 3, 7, 7, 7, 7}); }
+inline Words16 Alphas(const Words16& pixels) {
+  return __builtin_shuffle(pixels, Words16{3, 3, 3, 3, 7, 7, 7, 7, 11, 11, 11, 11, 15, 15, 15, 15});
+}
 Words8 Both(std::uint8_t first, std::uint8_t second) {
   return Words8{first, first, first, first, second, second, second, second};
 }
@@ -63,39 +84,39 @@ std::uint32_t Over(std::uint32_t below, std::uint32_t above) {
 }
 
 void Lay(std::uint32_t* to, const std::uint32_t* from, int count) {
-  constexpr std::uint64_t Opaque = 0xFF000000FF000000;
   int i = 0;
-  for (; i + 2 <= count; i += 2) {
+  for (; i + 4 <= count; i += 4) {
     // Most of a picture is either whole or not there.
-    std::uint64_t two;
-    std::memcpy(&two, from + i, sizeof two);
-    if ((two & Opaque) == Opaque) {
-      std::memcpy(to + i, &two, sizeof two);
-    } else if (two != 0) {
-      const Words8 above = Load(from + i);
-      Store(to + i, above + Multiply(Load(to + i), 255 - Alphas(above)));
+    const std::uint32_t all = from[i] & from[i + 1] & from[i + 2] & from[i + 3];
+    if (all >> 24 == 255) {
+      std::memcpy(to + i, from + i, 4 * sizeof *to);
+    } else if ((from[i] | from[i + 1] | from[i + 2] | from[i + 3]) != 0) {
+      const Words16 above = LoadFour(from + i);
+      StoreFour(to + i, above + Multiply<Words16>(LoadFour(to + i), 255 - Alphas(above)));
     }
   }
-  if (i < count) to[i] = Over(to[i], from[i]);
+  for (; i < count; ++i) to[i] = Over(to[i], from[i]);
 }
 
 /// The same, with each pixel multiplied by one colour first: what fades does that.
 void LayTinted(std::uint32_t* to, const std::uint32_t* from, std::uint32_t color, int count) {
-  const Words8 factor = Load1(color);
+  const std::uint32_t colors[4] = {color, color, color, color};
+  const Words16 factor = LoadFour(colors);
   int i = 0;
-  for (; i + 2 <= count; i += 2) {
-    const Words8 above = Multiply(Load(from + i), factor);
-    Store(to + i, above + Multiply(Load(to + i), 255 - Alphas(above)));
+  for (; i + 4 <= count; i += 4) {
+    const Words16 above = Multiply(LoadFour(from + i), factor);
+    StoreFour(to + i, above + Multiply<Words16>(LoadFour(to + i), 255 - Alphas(above)));
   }
-  if (i < count) to[i] = Over(to[i], First(Multiply(Load1(from[i]), factor)));
+  for (; i < count; ++i) to[i] = Over(to[i], First(Multiply(Load1(from[i]), Load1(color))));
 }
 
 /// One colour over all of them.
 void Tinge(std::uint32_t* to, std::uint32_t color, int count) {
-  const Words8 above = Load1(color), rest = 255 - Alphas(above);
+  const std::uint32_t colors[4] = {color, color, color, color};
+  const Words16 above = LoadFour(colors), rest = 255 - Alphas(above);
   int i = 0;
-  for (; i + 2 <= count; i += 2) Store(to + i, above + Multiply(Load(to + i), rest));
-  if (i < count) to[i] = Over(to[i], color);
+  for (; i + 4 <= count; i += 4) StoreFour(to + i, above + Multiply(LoadFour(to + i), rest));
+  for (; i < count; ++i) to[i] = Over(to[i], color);
 }
 
 void Add(std::uint32_t* to, const std::uint32_t* from, int count) {
@@ -132,8 +153,9 @@ const std::uint8_t* RowOf(const Texture& t, int y, std::uint8_t) { return t.Cove
 void Blend(std::uint32_t* to, const std::uint32_t* upper, const std::uint32_t* lower, int count, unsigned down) {
   const auto d = static_cast<std::uint16_t>(down), rest = static_cast<std::uint16_t>(256 - down);
   int i = 0;
-  for (; i + 2 <= count; i += 2) Store(to + i, (Load(upper + i) * rest + Load(lower + i) * d + 128) >> 8);
-  if (i < count) to[i] = First((Load1(upper[i]) * rest + Load1(lower[i]) * d + 128) >> 8);
+  for (; i + 4 <= count; i += 4)
+    StoreFour(to + i, (LoadFour(upper + i) * rest + LoadFour(lower + i) * d + 128) >> 8);
+  for (; i < count; ++i) to[i] = First((Load1(upper[i]) * rest + Load1(lower[i]) * d + 128) >> 8);
 }
 void Blend(std::uint8_t* to, const std::uint8_t* upper, const std::uint8_t* lower, int count, unsigned down) {
   for (int i = 0; i < count; ++i)
