@@ -128,15 +128,15 @@ void Drawing::TakeApart(std::string_view inside) {
   }
 }
 
-std::string Drawing::Cut(int width, int height, const Part& part) const {
+std::string Drawing::Cut(int width, int height, const PixelBox& box) const {
   const float column = frame.width / width, row = frame.height / height;
-  const float left = frame.x + part.left * column, top = frame.y + part.top * row;
-  const float right = left + part.columns * column, bottom = top + part.rows * row;
+  const float left = frame.x + box.left * column, top = frame.y + box.top * row;
+  const float right = frame.x + box.right * column, bottom = top + box.Height() * row;
   const auto text = [](float f) { return std::to_string(f); };
-  std::string cut = "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"" + std::to_string(part.columns) +
-                    "\" height=\"" + std::to_string(part.rows) + "\" preserveAspectRatio=\"none\" viewBox=\"" +
-                    text(left) + " " + text(top) + " " + text(frame.width * part.columns / width) + " " +
-                    text(part.rows * row) + "\">";
+  std::string cut = "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"" + std::to_string(box.right) +
+                    "\" height=\"" + std::to_string(box.Height()) + "\" preserveAspectRatio=\"none\" viewBox=\"" +
+                    text(frame.x) + " " + text(top) + " " + text(frame.width * box.right / width) + " " +
+                    text(box.Height() * row) + "\">";
   for (const auto& [piece, at] : pieces)
     if (at.right >= left - column && at.left <= right + column && at.bottom >= top - row && at.top <= bottom + row)
       cut += piece;

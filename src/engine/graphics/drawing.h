@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/geometry.h"
+#include "engine/graphics/draw_list.h"
 
 namespace Engine {
 
@@ -18,11 +19,9 @@ class Drawing {
   /// In drawing units; nothing when the text is no drawing. `start` is enough of it to hold the first tag.
   static std::optional<Vec2> Size(std::string_view start);
 
-  /// Another drawing of `columns` × `rows` pixels: the part that lies there when all of it has `width` × `height`.
-  struct Part {
-    int left = 0, top = 0, columns = 0, rows = 0;
-  };
-  std::string Cut(int width, int height, const Part& part) const;
+  /// Another drawing with the pixels of this box, when all of it has `width` × `height`; counted down from the
+  /// box's top, but from the left edge of the whole: there its forms come out exactly as they do in all of it.
+  std::string Cut(int width, int height, const PixelBox& box) const;
   bool IsEmpty() const { return frame.size.x <= 0; }
 
  private:

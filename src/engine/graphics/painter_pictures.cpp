@@ -124,7 +124,10 @@ void Painter::DrawSprite(SpriteRef sprite, const Rect& rect, Color color, const 
   const auto need = !memory       ? Pictures::Need::Exact
                     : state.rests ? Pictures::Need::Resting
                                   : Pictures::Need::Moving;
-  const Raster* raster = Pictures::Find(*sprite, wanted, likely, need, list->pending);
+  const bool isPlain = fitting.mode == Fitting::Mode::Stretched && !fitting.flipX && !fitting.flipY &&
+                       !fitting.mirrorX && !fitting.mirrorY;
+  const Raster* raster =
+      Pictures::Find(*sprite, wanted, likely, need, list->pending, isPlain ? placing.Seen() : Sight());
   if (!raster) return;
 
   const float margin = static_cast<float>(raster->margin);
@@ -152,15 +155,16 @@ void Painter::DrawSprite(SpriteRef sprite, const Rect& rect, Color color, const 
   }
   rows = FromAbove(std::move(rows), placing.height, 2 * margin + texels.y);
 
+  const Vec2 start{static_cast<float>(raster->box.left), static_cast<float>(raster->box.top)};
   placing.SetPaint(raster->texture.get(), color, look);
   placing.Fill(fitting);
   placing.Flip(fitting.flipX, fitting.flipY);
   for (const Stretch& row : rows)
     for (const Stretch& column : columns)
       if (fitting.center || !row.isInner || !column.isInner)
-        placing.Draw(
-            {column.from, row.from, column.to - column.from, row.to - row.from},
-            {column.texelFrom, row.texelFrom, column.texelTo - column.texelFrom, row.texelTo - row.texelFrom});
+        placing.Draw({column.from, row.from, column.to - column.from, row.to - row.from},
+                     {column.texelFrom - start.x, row.texelFrom - start.y, column.texelTo - column.texelFrom,
+                      row.texelTo - row.texelFrom});
 }
 
 }  // namespace Engine

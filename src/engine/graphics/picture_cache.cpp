@@ -14,6 +14,7 @@
 #include <span>
 #include <vector>
 
+#include "engine/graphics/picture_file.h"
 #include "engine/graphics/texture.h"
 
 namespace Engine::PictureCache {
@@ -22,7 +23,7 @@ namespace {
 namespace fs = std::filesystem;
 
 /// Another one when drawings come out differently or are kept in another way.
-constexpr const char* Edition = "2";
+constexpr const char* Edition = "3";
 constexpr int FewPixels = 64 * 64;
 constexpr std::uintmax_t Budget = 64 << 20;
 
@@ -119,10 +120,14 @@ std::size_t MostStretches(const Texture& texture) { return texture.Bytes() / siz
 
 }  // namespace
 
-std::string PathOf(std::string_view drawing, int width, int height) {
-  if (width * height < FewPixels || Folder().empty()) return {};
-  return Folder() + "/" + std::to_string(std::hash<std::string_view>()(drawing)) + "-" + std::to_string(width) +
-         "x" + std::to_string(height);
+std::string PathOf(std::string_view drawing, const PicturePart& part) {
+  const PixelBox& box = part.box;
+  if (box.Width() * box.Height() < FewPixels || Folder().empty()) return {};
+  std::string path = Folder() + "/" + std::to_string(std::hash<std::string_view>()(drawing)) + "-" +
+                     std::to_string(part.width) + "x" + std::to_string(part.height);
+  if (!part.IsWhole())
+    for (const int edge : {box.left, box.top, box.right, box.bottom}) path += "-" + std::to_string(edge);
+  return path;
 }
 
 bool Read(const std::string& path, Texture& into) {

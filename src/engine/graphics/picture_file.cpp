@@ -96,29 +96,32 @@ void Resample(const Surface& image, Texture& into, int margin) {
   }
 }
 
-/// Fills the rows from `top` to `bottom`, counted without the margin.
-bool DrawRows(const Drawing& drawing, Texture& into, int margin, int top, int bottom) {
-  const int width = into.Width() - 2 * margin, height = into.Height() - 2 * margin;
+/// Fills the rows of the part that lie from `top` to `bottom` of the whole picture. Wherever a part begins, these
+/// are the same for it: else the edges of its forms would come out a little differently.
+bool DrawRows(const Drawing& drawing, Texture& into, int margin, const PicturePart& part, int top, int bottom) {
+  const PixelBox& box = part.box;
   // Red and blue stand the other way round there; turning them here saves a copy of everything.
-  const Surface image =
-      Decode(drawing.Cut(width, height, {0, top, width, bottom - top}), IMG_LoadSVG_RW, SDL_PIXELFORMAT_ABGR8888);
+  const Surface image = Decode(drawing.Cut(part.width, part.height, {box.left, top, box.right, bottom}),
+                               IMG_LoadSVG_RW, SDL_PIXELFORMAT_ABGR8888);
   if (!image) return false;
   const auto turned = [](std::uint32_t p) { return (p & 0xFF00FF00) | (p & 255) << 16 | (p >> 16 & 255); };
-  for (int y = 0; y < std::min(image->h, bottom - top); ++y)
-    std::transform(Row(image, y), Row(image, y) + std::min(image->w, width),
-                   into.ColorRow(top + y + margin) + margin,
+  for (int y = std::max(top, box.top); y < std::min({top + image->h, bottom, box.bottom}); ++y)
+    std::transform(Row(image, y - top) + box.left, Row(image, y - top) + std::min(image->w, box.right),
+                   into.ColorRow(y - box.top + margin) + margin,
                    [&](std::uint32_t pixel) { return Premultiplied(turned(pixel)); });
   return true;
 }
 
-bool DrawAll(const Drawing& drawing, Texture& into, int margin) {
+bool DrawPart(const Drawing& drawing, Texture& into, int margin, const PicturePart& part) {
   if (drawing.IsEmpty()) return false;
   // Whole scenes are drawn by several cores.
   constexpr int Rows = 160;
-  const int height = into.Height() - 2 * margin, parts = std::max(height / Rows, 1);
+  const int count = std::max(part.height / Rows, 1);
   std::atomic<bool> isGood = true;
-  DoInParallel(parts, [&](int i) {
-    if (!DrawRows(drawing, into, margin, height * i / parts, height * (i + 1) / parts)) isGood = false;
+  DoInParallel(count, [&](int i) {
+    const int top = part.height * i / count, bottom = part.height * (i + 1) / count;
+    if (bottom <= part.box.top || top >= part.box.bottom) return;
+    if (!DrawRows(drawing, into, margin, part, top, bottom)) isGood = false;
   });
   return isGood;
 }
@@ -187,12 +190,12 @@ std::optional<Vec2> PictureFile::Size() const {
   return size;
 }
 
-bool PictureFile::Draw(const std::shared_ptr<Texture>& into, int margin) const {
+bool PictureFile::Draw(const std::shared_ptr<Texture>& into, int margin, const PicturePart& part) const {
   const std::string picture = Read();
   if (IsSvg()) {
-    const std::string kept = PictureCache::PathOf(picture, into->Width(), into->Height());
+    const std::string kept = PictureCache::PathOf(picture, part);
     if (PictureCache::Read(kept, *into)) return true;
-    if (!DrawAll(Drawing(picture), *into, margin)) return false;
+    if (!DrawPart(Drawing(picture), *into, margin, part)) return false;
     if (!kept.empty()) DoLater([kept, into] { PictureCache::Write(kept, *into); });  // nobody waits for the disk
     return true;
   }

@@ -7,10 +7,19 @@
 #include <string_view>
 
 #include "engine/core/geometry.h"
+#include "engine/graphics/draw_list.h"
 
 namespace Engine {
 
 class Texture;
+
+/// Some pixels of a picture that has this size when it is whole.
+struct PicturePart {
+  int width = 0, height = 0;
+  PixelBox box;
+
+  bool IsWhole() const { return box == PixelBox{0, 0, width, height}; }
+};
 
 /// A drawing (SVG) or an image (PNG) as it lies in a file.
 class PictureFile {
@@ -22,12 +31,13 @@ class PictureFile {
 
   /// In drawing units; nothing when there is no such file or it is damaged. Looks only at the file's beginning.
   std::optional<Vec2> Size() const;
+  /// Only drawings can be drawn in part.
+  bool IsSvg() const;
   /// Fills the texture, but for an empty edge `margin` pixels wide. Runs on any thread. False when it can't.
-  bool Draw(const std::shared_ptr<Texture>& into, int margin) const;
+  bool Draw(const std::shared_ptr<Texture>& into, int margin, const PicturePart& part) const;
 
  private:
   std::string Read() const;
-  bool IsSvg() const;
 
   std::string file, mood;
   /// In the place of a file.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 #include <unordered_map>
 
 #include "engine/core/log.h"
@@ -86,7 +87,7 @@ void Fill(StoredSprite& picture, Raster& raster, bool isMissing) {
     raster.state.wait(Raster::Running);
     return;
   }
-  if (isMissing || !picture.file.Draw(raster.unfinished, Margin)) {
+  if (isMissing || !picture.file.Draw(raster.unfinished, Margin, raster)) {
     picture.broken = true;
     DrawMark(*raster.unfinished);
   }
@@ -99,13 +100,40 @@ std::function<void()> FillingOf(StoredSprite& picture, const std::shared_ptr<Ras
   return [&picture, raster, isMissing = picture.missing] { Fill(picture, *raster, isMissing); };
 }
 
+PixelBox PixelsIn(const Rect& share, int width, int height, int slack) {
+  const float w = static_cast<float>(width), h = static_cast<float>(height);
+  return PixelBox{static_cast<int>(std::floor(share.x * w)) - slack,
+                  static_cast<int>(std::floor(share.y * h)) - slack,
+                  static_cast<int>(std::ceil((share.x + share.width) * w)) + slack,
+                  static_cast<int>(std::ceil((share.y + share.height) * h)) + slack}
+      .And({0, 0, width, height});
+}
+
+bool Shows(const PicturePart& part, const Rect& seen) {
+  const PixelBox needed = PixelsIn(seen, part.width, part.height, 1);
+  return part.box.And(needed) == needed;
+}
+
+/// Scenes are much wider than a phone.
+PicturePart PartOf(const StoredSprite& picture, Vec2 size, const Rect& near) {
+  constexpr int Many = 1 << 19, Slack = 16;
+  PicturePart part{Whole(size.x), Whole(size.y), {}};
+  part.box = {0, 0, part.width, part.height};
+  if (part.width * part.height < Many || !picture.file.IsSvg()) return part;
+  PixelBox box = PixelsIn(near, part.width, part.height, Slack);
+  // Where a pixel ends on a whole unit of the drawing, its forms come out exactly as they do in all of it.
+  const int step = part.width / std::gcd(part.width, Whole(picture.Size().x));
+  box.right = std::min((box.right + step - 1) / step * step, part.width);
+  if (box.Width() * box.Height() < part.width * part.height / 5 * 4) part.box = box;
+  return part;
+}
+
 /// Without pixels yet.
-std::shared_ptr<Raster> Begin(StoredSprite& picture, int width, int height) {
+std::shared_ptr<Raster> Begin(StoredSprite& picture, const PicturePart& part) {
   auto raster = std::make_shared<Raster>();
-  raster->unfinished = std::make_shared<Texture>(width + 2 * Margin, height + 2 * Margin);
+  static_cast<PicturePart&>(*raster) = part;
+  raster->unfinished = std::make_shared<Texture>(part.box.Width() + 2 * Margin, part.box.Height() + 2 * Margin);
   raster->texture = raster->unfinished;
-  raster->width = width;
-  raster->height = height;
   raster->margin = Margin;
   raster->lastUsed = TheGallery().frame;
   raster->state = Raster::Waiting;
@@ -127,15 +155,22 @@ bool IsAtRest(StoredSprite& picture, Vec2 size) {
   return false;
 }
 
-/// The one that looks best when it is stretched to this width; none when all look bad.
-Raster* Nearest(const StoredSprite& picture, float width) {
+/// The one that looks best when it is stretched to this width; none when all look bad. Who looks around in a large
+/// scene needn't wait: there a worse one will do until a better one is drawn.
+Raster* Nearest(const StoredSprite& picture, float width, const Rect& seen) {
   Raster* best = nullptr;
+  bool looksAround = false;
   const auto cost = [&](const Raster& r) {
     return r.width < width ? 3 * (width / r.width - 1) : r.width / width - 1;
   };
-  for (const auto& raster : picture.rasters)
-    if (raster->state == Raster::Ready && (!best || cost(*raster) < cost(*best))) best = raster.get();
-  return best && cost(*best) < 1.2f ? best : nullptr;
+  for (const auto& raster : picture.rasters) {
+    if (raster->state != Raster::Ready) continue;
+    if (!Shows(*raster, seen))
+      looksAround = true;
+    else if (!best || cost(*raster) < cost(*best))
+      best = raster.get();
+  }
+  return best && cost(*best) < (looksAround ? 4.f : 1.2f) ? best : nullptr;
 }
 
 StoredSprite& MakeStored(std::string_view name, std::string_view plainName, std::string_view mood) {
@@ -156,7 +191,7 @@ StoredSprite* FindKnown(std::string_view name) {
 }  // namespace
 
 const Raster* Pictures::Find(const Sprite& sprite, Vec2 size, Vec2 likely, Need need,
-                             std::vector<std::function<void()>>& pending) {
+                             std::vector<std::function<void()>>& pending, const Sight& sight) {
   auto& picture = AsStored(sprite);
   auto& gallery = TheGallery();
   const auto use = [&](Raster* raster) {
@@ -172,12 +207,14 @@ const Raster* Pictures::Find(const Sprite& sprite, Vec2 size, Vec2 likely, Need 
 
   const auto exact = [&](Vec2 wanted) -> std::shared_ptr<Raster> {
     for (const auto& raster : picture.rasters)
-      if (raster->width == Whole(wanted.x) && raster->height == Whole(wanted.y)) return raster;
+      if (raster->width == Whole(wanted.x) && raster->height == Whole(wanted.y) && Shows(*raster, sight.seen))
+        return raster;
     return nullptr;
   };
+  const auto begin = [&](Vec2 wanted) { return Begin(picture, PartOf(picture, wanted, sight.near)); };
   const auto now = [&](Vec2 wanted) {
     auto raster = exact(wanted);
-    if (!raster) raster = Begin(picture, Whole(wanted.x), Whole(wanted.y));
+    if (!raster) raster = begin(wanted);
     if (raster->state != Raster::Ready) pending.push_back(FillingOf(picture, raster));
     return use(raster.get());
   };
@@ -185,7 +222,7 @@ const Raster* Pictures::Find(const Sprite& sprite, Vec2 size, Vec2 likely, Need 
   const auto later = [&](Vec2 wanted) -> const Raster* {
     if (const auto known = exact(wanted); known && known->state == Raster::Ready) return use(known.get());
     gallery.lacking = gallery.frame;
-    if (IsPreloaded(&sprite)) DoLater(FillingOf(picture, Begin(picture, Whole(wanted.x), Whole(wanted.y))));
+    if (IsPreloaded(&sprite)) DoLater(FillingOf(picture, begin(wanted)));
     return nullptr;
   };
 
@@ -193,13 +230,14 @@ const Raster* Pictures::Find(const Sprite& sprite, Vec2 size, Vec2 likely, Need 
   const bool rests = IsAtRest(picture, size) && need == Need::Resting;
   const auto fitting = exact(size);
   if (fitting && fitting->state == Raster::Ready) return use(fitting.get());
-  Raster* nearest = Nearest(picture, size.x);
+  Raster* nearest = Nearest(picture, size.x, sight.seen);
   if (!nearest) {
-    const float grows = likely.x / size.x;
+    // What is larger than the window doesn't grow into its place.
+    const float grows = sight.near == Sight().near ? likely.x / size.x : 0;
     const Vec2 wanted = !rests && grows > 0.6f && grows < 1.7f ? likely : size;
     return gallery.patient > 0 ? later(wanted) : now(wanted);
   }
-  if (rests && !fitting) DoLater(FillingOf(picture, Begin(picture, Whole(size.x), Whole(size.y))));
+  if (rests && !fitting) DoLater(FillingOf(picture, begin(size)));
   return use(nearest);
 }
 
@@ -287,6 +325,7 @@ SpriteRef ShowAsSprite(std::string_view name, std::shared_ptr<const Texture> tex
   const auto raster = std::make_shared<Raster>();
   raster->width = texture->Width();
   raster->height = texture->Height();
+  raster->box = {0, 0, raster->width, raster->height};
   picture->size = {static_cast<float>(raster->width), static_cast<float>(raster->height)};
   raster->texture = std::move(texture);
   picture->rasters.push_back(raster);
@@ -330,10 +369,15 @@ void PreloadSprites(const std::vector<SpriteRef>& sprites, float scale) {
   for (const SpriteRef sprite : sprites) {
     if (!sprite || sprite->IsMissing()) continue;
     auto& picture = AsStored(*sprite);
-    const int width = Whole(sprite->Size().x * pixels), height = Whole(sprite->Size().y * pixels);
-    const auto isKnown = [&](const auto& raster) { return raster->width == width && raster->height == height; };
+    // Scenes stand in the middle.
+    const Vec2 size = sprite->Size() * pixels;
+    const float shown = std::min(Window::Size().x / size.x, 1.f);
+    const PicturePart part = PartOf(picture, size, {(1 - shown) / 2, 0, shown, 1});
+    const auto isKnown = [&](const auto& raster) {
+      return raster->width == part.width && raster->height == part.height;
+    };
     if (picture.isDrawn || std::any_of(picture.rasters.begin(), picture.rasters.end(), isKnown)) continue;
-    DoLater(FillingOf(picture, Begin(picture, width, height)));
+    DoLater(FillingOf(picture, Begin(picture, part)));
   }
 }
 

@@ -11,15 +11,22 @@
 
 namespace Engine {
 
-/// A sprite's pixels at one size.
-struct Raster {
+/// A sprite's pixels at one size: all, or those that the window can show. They begin `margin` pixels from the
+/// texture's edges.
+struct Raster : PicturePart {
   std::shared_ptr<const Texture> texture;
   std::shared_ptr<Texture> unfinished;
-  /// Of the picture itself, which begins `margin` pixels from the texture's edges.
-  int width = 0, height = 0, margin = 0;
+  int margin = 0;
   std::uint64_t lastUsed = 0;
   enum State { Waiting, Running, Ready };
   std::atomic<State> state = Ready;
+};
+
+/// What a window shows of a picture, as shares of it from its upper left corner.
+struct Sight {
+  Rect seen{0, 0, 1, 1};
+  /// Whatever may come into view before all that is seen now has left it.
+  Rect near{0, 0, 1, 1};
 };
 
 /// The width of the screen in the units of drawings and canvases.
@@ -37,7 +44,7 @@ class Pictures {
   /// `size` is what is wanted, in pixels; `likely` the size at which it will probably come to rest. What has to be
   /// drawn first goes to `pending`. None when the sprite is empty or too small to be seen.
   static const Raster* Find(const Sprite& sprite, Vec2 size, Vec2 likely, Need need,
-                            std::vector<std::function<void()>>& pending);
+                            std::vector<std::function<void()>>& pending, const Sight& sight = {});
   /// The same at exactly this size, with its pixels drawn: for who reads them.
   static const Raster* Draw(const Sprite& sprite, Vec2 size);
   /// Frees what is no longer needed. Nothing that was found before may be used after this.

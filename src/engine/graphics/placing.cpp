@@ -30,6 +30,31 @@ Placing::Placing(Painter& painter, const Rect& rect) : painter(painter) {
   fromPixels = toPixels.Inverse();
 }
 
+Sight Placing::Seen() const {
+  if (!(width > 0 && height > 0)) return {};
+  // Pixels of the target, as shares of the picture.
+  const Transform2D& f = fromPixels;
+  const auto place = [&](float x, float y) { return f.Apply({x, y}) / Vec2{width, height}; };
+  const auto reach = [&](float x, float y) {
+    return Vec2{std::abs(f.a) * x + std::abs(f.c) * y, std::abs(f.b) * x + std::abs(f.d) * y} /
+           Vec2{width, height};
+  };
+  const auto within = [](Vec2 least, Vec2 most) {
+    const auto kept = [](float share) { return std::clamp(share, 0.f, 1.f); };
+    const Vec2 from{kept(least.x), kept(least.y)}, to{kept(most.x), kept(most.y)};
+    return Rect{from.x, from.y, to.x - from.x, to.y - from.y};
+  };
+  const Painter::State& s = painter.state;
+  const auto left = static_cast<float>(s.left), top = static_cast<float>(s.top);
+  const auto right = static_cast<float>(s.right), bottom = static_cast<float>(s.bottom);
+  const Vec2 middle = place((left + right) / 2, (top + bottom) / 2);
+  const Vec2 half = reach(right - left, bottom - top) / 2;
+  const Vec2 window =
+      reach(static_cast<float>(painter.target.Width()), static_cast<float>(painter.target.Height()));
+  const Rect seen = within(middle - half, middle + half);
+  return {seen, within(seen.Max() - window, seen.Min() + window)};
+}
+
 void Placing::Flip(bool x, bool y) {
   flipped = x || y;
   flip = {x ? -1.f : 1.f, 0, 0, y ? -1.f : 1.f, x ? width : 0, y ? height : 0};

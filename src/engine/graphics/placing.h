@@ -5,6 +5,7 @@
 
 #include "engine/graphics/draw_list.h"
 #include "engine/graphics/painter.h"
+#include "engine/graphics/pictures.h"
 
 namespace Engine {
 
@@ -19,6 +20,8 @@ class Placing {
   /// The grid of pixels is this rectangle's own: what stands at whole numbers is sharp.
   bool isSharp = false;
 
+  /// What the target shows of it.
+  Sight Seen() const;
   /// Shows only a part of what follows.
   void Fill(const Fitting& fitting);
   void Flip(bool x, bool y);

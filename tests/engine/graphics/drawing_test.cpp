@@ -35,7 +35,7 @@ std::string Svg(std::string inside) {
 
 std::shared_ptr<Texture> Draw(const std::string& svg) {
   auto texture = std::make_shared<Texture>(102, 482);
-  EXPECT_TRUE(PictureFile::Of(svg).Draw(texture, 1));
+  EXPECT_TRUE(PictureFile::Of(svg).Draw(texture, 1, {100, 480, {0, 0, 100, 480}}));
   return texture;
 }
 
@@ -51,7 +51,7 @@ TEST(DrawingTest, WhatIsLeftOutIsNeverSeen) {
 
 TEST(DrawingTest, LeavesOutWhatLiesElsewhere) {
   const Drawing drawing(Svg(Forms));
-  const std::string below = drawing.Cut(100, 480, {0, 440, 100, 40});
+  const std::string below = drawing.Cut(100, 480, {0, 440, 100, 480});
   for (const char* gone : {"#C02040", "#203040", "#208040", "#4060C0", "#C0A020"})
     EXPECT_EQ(below.find(gone), below.npos) << gone;
   for (const char* kept : {"url(#sky)", "#800080", "#20C0C0"}) EXPECT_NE(below.find(kept), below.npos) << kept;

@@ -2,9 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <chrono>
 #include <fstream>
 #include <thread>
+#include <vector>
 
 #include "engine/core/log.h"
 #include "engine/data/assets.h"
@@ -102,6 +104,37 @@ TEST_F(SpriteTest, PatientFramesGoOnWithoutTheirPictures) {
   }
   EXPECT_LT(frames, 2000);
   EXPECT_EQ(pixels.ColorRow(40)[30], 0xFFFF0000u);
+}
+
+TEST_F(SpriteTest, OfAWideSceneOnlyThePartInTheWindowIsDrawn) {
+  Write("scene.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="2400" height="400" viewBox="0 0 2400 400">
+      <path d="M0 0L2400 0L2400 400L0 400Z" fill="#80c0f0"/>
+      <path d="M0 0L2400 390L2400 400Z" fill="#ff0000"/><path d="M1100 0L1300 0L1213 400Z" fill="#208040"/></svg>)");
+  const SpriteRef sprite = FindSprite("scene");
+  const std::size_t before = Pictures::Bytes();
+  Painter::Memory memory;
+  Texture pixels(400, 400);
+  const int places[] = {1000, 1020, 0, 2000};
+  std::vector<std::uint32_t> rows;
+  for (const int left : places) {
+    for (int frame = 0; frame < 3; ++frame) {  // until it rests
+      Painter painter(pixels, {0, 0, 0, 1}, &memory);
+      painter.SetView({1, 0, 0, -1, 0, 400}, {0, 0, 400, 400});
+      painter.DrawSprite(sprite, {static_cast<float>(-left), 0, 2400, 400});
+      painter.Finish();
+      Pictures::EndFrame();
+    }
+    if (rows.empty()) EXPECT_LT(Pictures::Bytes() - before, 2400u * 400 * 4 / 4);
+    for (const int y : {5, 200, 395}) rows.insert(rows.end(), pixels.ColorRow(y), pixels.ColorRow(y) + 400);
+  }
+  const Raster* whole = Pictures::Draw(*sprite, sprite->Size());
+  auto shown = rows.begin();
+  for (const int left : places)
+    for (const int y : {5, 200, 395}) {
+      const std::uint32_t* expected = whole->texture->ColorRow(y + whole->margin) + whole->margin + left;
+      EXPECT_TRUE(std::equal(expected, expected + 400, shown)) << left << " " << y;
+      shown += 400;
+    }
 }
 
 TEST_F(SpriteTest, KnowsWhereItIsOpaque) {
