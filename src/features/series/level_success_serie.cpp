@@ -6,6 +6,7 @@
 #include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/banners/banner_offer_area.h"
+#include "economy/multiplier_booster_timer_widget.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "economy/skip_it_widget.h"
 #include "engine/canvas/image.h"
@@ -47,8 +48,8 @@ void LevelSuccessSerie::OnPropertiesSet() {
   if (!Properties().isEpisodeAlreadyCompleted) LevelSuccessScreen::OnPropertiesSet();
 }
 
-void LevelSuccessSerie::On_UIOpen() {
-  LevelSuccessScreen::On_UIOpen();
+void LevelSuccessSerie::ShowWin() {
+  LevelSuccessScreen::ShowWin();
   const LevelSuccessSerieProperties& won = Properties();
   const SerieUICardVisualData& look = MultipleSeriesCommonDataHelper::GetSerieCardData(won.serieId);
   serieTitle->SetTerm(look.serieTitleLocStr);
@@ -70,11 +71,10 @@ void LevelSuccessSerie::On_UIOpen() {
                                     Game::AppManager::IsConnectionAvailableForAds());
   rvButtonHub->SetActive(!won.isEpisodeAlreadyCompleted);
   buttonHub->SetActive(won.isEpisodeAlreadyCompleted);
-  if (won.isEpisodeAlreadyCompleted) bannerOfferArea->Clear();
-}
-
-void LevelSuccessSerie::On_UIClose() {
-  if (!Properties().isEpisodeAlreadyCompleted) LevelSuccessScreen::On_UIClose();
+  multiplierBoosterTimerWidget->Self().SetActive(false);
+  if (!won.isEpisodeAlreadyCompleted) return;
+  bannerOfferArea->Clear();
+  ShowMultiplier();
 }
 
 void LevelSuccessSerie::Leave(bool fromRewarded) {
@@ -92,11 +92,19 @@ void LevelSuccessSerie::ShowButtonHub() {
   bannerOfferArea->Clear();
   rvButtonHub->SetActive(false);
   buttonHub->SetActive(true);
+  ShowMultiplier();
   // A second tap on the button that stood here doesn't count for these.
   for (const auto& button : {nextLevelButton, homeButton}) {
     button->SetInteractable(false);
     Grow(button->Self()).OnComplete([button] { button->SetInteractable(true); });
   }
+}
+
+void LevelSuccessSerie::ShowMultiplier() {
+  const std::string& serie = Properties().serieId;
+  const std::string next = Config::GetNextAfterGivenId(serie, Properties().episodeId);
+  if (!next.empty() && Game::MultipleSeriesSaveHelper::GetEpisodeCompleteCount(serie, next) == 0)
+    multiplierBoosterTimerWidget->Refresh();
 }
 
 Engine::Tween LevelSuccessSerie::Grow(Engine::Object& object) {
@@ -120,8 +128,8 @@ void LevelSuccessSerie::OnNextLevelClicked() {
 
 // The end of a series
 
-void LevelSuccessSerieEnd::On_UIOpen() {
-  LevelSuccessSerie::On_UIOpen();
+void LevelSuccessSerieEnd::ShowWin() {
+  LevelSuccessSerie::ShowWin();
   giftBoxParent->SetActive(false);
   nextLevelButton->Self().SetActive(false);
 }

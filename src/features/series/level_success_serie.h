@@ -11,14 +11,14 @@ class Text;
 namespace UI {
 
 class FillBar;
+class MultiplierBoosterTimerWidget;
 
 /// After an episode: its coins, how far the series has come, and then the next episode or the way home.
 class LevelSuccessSerie : public ALevelSuccessPopup<LevelSuccessSerieProperties> {
  protected:
   void OnCreate() override;
   void OnPropertiesSet() override;
-  void On_UIOpen() override;
-  void On_UIClose() override;
+  void ShowWin() override;
   void OnCloseClicked() override { GoBackHomeAfterInter(); }
 
   int RewardedMultiplier() const override;
@@ -35,20 +35,23 @@ class LevelSuccessSerie : public ALevelSuccessPopup<LevelSuccessSerieProperties>
 
  private:
   void OnNextLevelClicked();
+  /// Over the picture, while it runs and counts for the next episode.
+  void ShowMultiplier();
 
   Engine::Ref<Engine::Text> serieTitle, continueCoinRewardText, rewardedCoinRewardText, multiplierText;
   Engine::Ref<Engine::Image> serieImage;
   Engine::Ref<Engine::Object> coinReward;
+  Engine::Ref<MultiplierBoosterTimerWidget> multiplierBoosterTimerWidget;
   BOOST_DESCRIBE_CLASS(LevelSuccessSerie, (LevelSuccessScreen), (fillBar, buttonHub, nextLevelButton, homeButton),
                        (),
                        (serieTitle, continueCoinRewardText, rewardedCoinRewardText, multiplierText, serieImage,
-                        coinReward))
+                        coinReward, multiplierBoosterTimerWidget))
 };
 
 /// After the one that completes the series: the bar is full, and a present waits on the menu.
 class LevelSuccessSerieEnd : public LevelSuccessSerie {
  protected:
-  void On_UIOpen() override;
+  void ShowWin() override;
   void ShowButtonHub() override;
 
  private:

@@ -55,6 +55,12 @@ void PreBoosterWidget::Show(bool forced, bool isUnlimited) {
   SetStatus(isLocked ? Locked : isForceSelected || isUnlimited ? Clicked : UnClicked);
 }
 
+void PreBoosterWidget::Refresh() {
+  if (isLocked) return;
+  amount = static_cast<int>(ItemOf(booster)->Amount());
+  SetStatus(IsUnlimited() ? Clicked : status);
+}
+
 void PreBoosterWidget::SetStatus(PreBoosterWidgetClickedStatus to) {
   status = to;
   const bool unlimited = status != Locked && IsUnlimited(), chosen = status == Clicked;

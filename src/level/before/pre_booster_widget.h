@@ -34,6 +34,8 @@ class PreBoosterWidget : public Engine::Component {
   void SetAmount(int to) { amount = to; }
   /// Forced: it comes along whether the player wants it or not.
   void Show(bool isForceSelected, bool isUnlimited);
+  /// Something was bought above the popup: what the player chose stays chosen.
+  void Refresh();
 
  protected:
   void OnCreate() override;

@@ -45,6 +45,10 @@ void PreLevelBoosterUIController::SetPreBoosters() {
     widget->Self().SetActive(!widget->IsLocked() || !std::exchange(isOneToCome, true));
 }
 
+void PreLevelBoosterUIController::Refresh() {
+  for (const auto& widget : preBoosterWidgets) widget->Refresh();
+}
+
 std::vector<BoosterType> PreLevelBoosterUIController::GetSelectedPreBoosters() const {
   std::vector<BoosterType> selected;
   for (const auto& widget : preBoosterWidgets)

@@ -16,6 +16,8 @@ class PreLevelBoosterUIController : public Engine::Component {
  public:
   void SetGameBaseType(Game::GameBaseType to) { gameBaseType = to; }
   void SetPreBoosters();
+  /// The popup is seen again after another one.
+  void Refresh();
   std::vector<Game::BoosterType> GetSelectedPreBoosters() const;
   PreBoosterWidget* WidgetOf(Game::BoosterType type) const;
 

@@ -52,7 +52,10 @@ void PreLevelPopup::OnCreate() {
 // An opening
 
 void PreLevelPopup::On_UIOpen() {
-  if (std::exchange(shownFor, &Properties()) == &Properties()) return playButtons->LetStart(true);
+  if (std::exchange(shownFor, &Properties()) == &Properties()) {
+    preBoosters->Refresh();
+    return playButtons->LetStart(true);
+  }
   const PreLevelPopupProperties& opened = Properties();
   levelFailedContainer->SetActive(opened.isOnFail);
   levelName->Self().SetActive(!opened.isOnFail);

@@ -84,6 +84,8 @@ bool CommonFinishFailPopup::IsPremiumWorthIt() const {
 }
 
 void CommonFinishFailPopup::On_UIOpen() {
+  // The window that told of a lost climb is gone: nothing can be bought here any more.
+  if (stage == Stage::Declined) return;
   stage = Stage::Open;
   const auto& words =
       Provider().EndingCondition() == Game::LevelEndingCondition::Time ? timeoutFailTextLocInfo : lifeFailTextLocInfo;
@@ -130,6 +132,7 @@ void CommonFinishFailPopup::ShowOffers() {
 
 void CommonFinishFailPopup::SetButtonsInteractable(bool to) {
   buttonArea->SetInteractable(to);
+  offers->SetInteractable(to);
   noThanksFade.Kill();
   noThanksCanvasGroup->alpha = 1;
   noThanksCanvasGroup->SetInteractable(to);
@@ -230,6 +233,7 @@ void CommonFinishFailPopup::On_UIClose() {
   currencyPanel.Reset();
   bannerOfferArea->Hide();
   SetButtonsInteractable(true);
+  stage = Stage::Open;
 }
 
 }  // namespace UI

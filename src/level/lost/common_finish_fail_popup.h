@@ -67,7 +67,7 @@ class CommonFinishFailPopup : public PopupBase<CommonFinishFailPopupProperties> 
   /// On the advertisement's button, where that gives something else.
   Engine::Ref<PlayOnRewardArea> rvRewardArea;
   Engine::Ref<Engine::Object> playOnAlternativeRewardArea;
-  Engine::Ref<Engine::CanvasGroup> buttonArea, noThanksCanvasGroup;
+  Engine::Ref<Engine::CanvasGroup> buttonArea, offers, noThanksCanvasGroup;
   Engine::Ref<CustomButton> noThanksButton;
   Engine::Ref<QuitInsistUIController> quitInsistUIController;
   Engine::Ref<FinishFailBannerOfferArea> bannerOfferArea;
@@ -81,9 +81,9 @@ class CommonFinishFailPopup : public PopupBase<CommonFinishFailPopupProperties> 
   Engine::Tween noThanksFade;
   BOOST_DESCRIBE_CLASS(CommonFinishFailPopup, (PopupScreen), (), (),
                        (playOnButton, premiumPlayOnButton, playOnSkipItWidget, playOnRewardArea, defaultPanel,
-                        premiumPanel, rvRewardArea, playOnAlternativeRewardArea, buttonArea, noThanksCanvasGroup,
-                        noThanksButton, quitInsistUIController, bannerOfferArea, titleLocalize, descriptionLocalize,
-                        lifeFailTextLocInfo, timeoutFailTextLocInfo))
+                        premiumPanel, rvRewardArea, playOnAlternativeRewardArea, buttonArea, offers,
+                        noThanksCanvasGroup, noThanksButton, quitInsistUIController, bannerOfferArea, titleLocalize,
+                        descriptionLocalize, lifeFailTextLocInfo, timeoutFailTextLocInfo))
 };
 
 }  // namespace UI

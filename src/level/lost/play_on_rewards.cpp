@@ -6,6 +6,7 @@
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "engine/motion/particles.h"
 #include "level/core/booster_manager.h"
 
 namespace UI {
@@ -13,6 +14,7 @@ namespace UI {
 COMPONENT(PlayOnRewardItem)
 COMPONENT(PlayOnRewardArea)
 
+using Engine::Ease;
 using Type = PlayOnRewardSlot::Type;
 
 namespace {
@@ -52,7 +54,7 @@ std::string GetRewardAsText(const PlayOnRewardSlot& slot, const Game::PlayOnOffe
 }
 
 void PlayOnRewardItem::Setup(const PlayOnRewardSlot& slot, const Game::PlayOnOfferDisplayData& offer) {
-  growing.Kill();
+  Rest(slot.type == Type::Health && offer.IsGoldenHeart);
   amountBack->SetActive(slot.type != Type::Booster || slot.booster.Amount > 1);
   switch (slot.type) {
     case Type::Time:
@@ -70,22 +72,44 @@ void PlayOnRewardItem::Setup(const PlayOnRewardSlot& slot, const Game::PlayOnOff
   }
 }
 
-void PlayOnRewardItem::PlayAdditionalLife(int withoutThem, int all) {
+void PlayOnRewardItem::Rest(bool glitters) {
   growing.Kill();
-  Engine::Object& heart = icon->Self();
-  icon->SetSprite(regularHeartSprite);
+  icon->color.a = amountText->color.a = 1;
+  for (Engine::Object* part : {&icon->Self(), &amountText->Self()}) part->SetLocalScale({1, 1, 1});
+  if (fewerLives) fewerLives->Self().SetActive(false);
+  if (glow) glitters ? glow->Play() : glow->Stop(true);
+}
+
+void PlayOnRewardItem::PlayAdditionalLife(int withoutThem, int all) {
+  if (!fewerLives) return;
+  constexpr float Pause = 0.35f, Turn = 0.25f, TurnOfNumber = 0.15f, Settling = 0.15f;
+  Rest(false);
+  Engine::Object &before = fewerLives->Self(), &after = icon->Self(), &number = amountText->Self();
+  before.SetActive(true);
+  before.SetLocalScale({1, 1, 1});
+  fewerLives->color.a = 1;
+  icon->color.a = 0;
   amountText->SetText(Prefixed(withoutThem));
+
   Engine::Sequence turn;
-  turn.Wait(0.35f)
-      .Append(ScaleTo(heart, 1.1f, 0.25f).From(1).SetEase(Engine::Ease::OutSine))
-      .Append(ScaleTo(heart, 0.7f, 0.25f).SetEase(Engine::Ease::InSine))
-      .Call([this, all] {
-        icon->SetSprite(goldenHeartSprite);
-        amountText->SetText(Prefixed(all));
-      })
-      .Append(ScaleTo(heart, 1.1f, 0.25f).SetEase(Engine::Ease::OutSine))
-      .Append(ScaleTo(heart, 1, 0.15f).SetEase(Engine::Ease::InSine));
-  turn.SetOwner(this);
+  turn.Wait(Pause)
+      .Append(ScaleTo(before, 1.1f, Turn).SetEase(Ease::OutSine))
+      .Join(ScaleTo(number, 1.3f, TurnOfNumber).SetEase(Ease::OutSine))
+      .Append(ScaleTo(before, 0.7f, Turn).SetEase(Ease::InSine))
+      .Join(FadeTo(*fewerLives, 0, Turn).SetEase(Ease::Linear))
+      .Join(ScaleTo(number, 0.7f, TurnOfNumber).SetEase(Ease::InSine))
+      .Join(FadeTo(*amountText, 0, TurnOfNumber).SetEase(Ease::Linear))
+      .Call([this, all] { amountText->SetText(Prefixed(all)); })
+      .Append(ScaleTo(after, 1.1f, Turn).From(0.7f).SetEase(Ease::OutSine))
+      .Join(FadeTo(*icon, 1, Turn).SetEase(Ease::Linear))
+      .Join(ScaleTo(number, 1.3f, TurnOfNumber).SetEase(Ease::OutSine))
+      .Join(FadeTo(*amountText, 1, TurnOfNumber).SetEase(Ease::Linear))
+      .Append(ScaleTo(after, 1, Settling).SetEase(Ease::InSine))
+      .Join(ScaleTo(number, 1, Settling).SetEase(Ease::InSine));
+  turn.SetOwner(this).OnComplete([this] {
+    Rest(true);
+    burst->Play();
+  });
   growing = turn;
 }
 

@@ -12,6 +12,7 @@
 
 namespace Engine {
 class Image;
+class ParticleEmitter;
 class Text;
 }  // namespace Engine
 
@@ -32,21 +33,28 @@ std::string GetRewardAsText(const PlayOnRewardSlot& slot, const Game::PlayOnOffe
 class PlayOnRewardItem : public Engine::Component {
  public:
   void Setup(const PlayOnRewardSlot& slot, const Game::PlayOnOfferDisplayData& offer);
-  /// Begins without the hearts that come on top for somebody who failed often, then turns into all of them.
+  /// Begins without the hearts that come on top for somebody who failed often, then turns into all of them. Only for
+  /// an item that has a heart to begin with.
   void PlayAdditionalLife(int withoutThem, int all);
 
  protected:
   void OnDisable() override { growing.Kill(); }
 
  private:
+  /// Nothing moves; extra hearts glitter.
+  void Rest(bool glitters);
+
   Engine::Ref<Engine::Image> icon;
   Engine::Ref<Engine::Text> amountText;
   /// Below the picture; gone where there is just one.
   Engine::Ref<Engine::Object> amountBack;
+  Engine::Ref<Engine::Image> fewerLives;
+  Engine::Ref<Engine::ParticleEmitter> glow, burst;
   Engine::SpriteRef timeSprite = nullptr, regularHeartSprite = nullptr, goldenHeartSprite = nullptr;
   Engine::Tween growing;
   BOOST_DESCRIBE_CLASS(PlayOnRewardItem, (), (), (),
-                       (icon, amountText, amountBack, timeSprite, regularHeartSprite, goldenHeartSprite))
+                       (icon, amountText, amountBack, fewerLives, glow, burst, timeSprite, regularHeartSprite,
+                        goldenHeartSprite))
 };
 
 /// What an offer gives, side by side.

@@ -8,6 +8,7 @@
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "level/league/seat_league_manager.h"
 #include "level/level_flow.h"
 #include "level/modes/story_level_save_data.h"
 
@@ -44,7 +45,8 @@ void WinStreakGiftQuitInsistProvider::Show(GameBaseType type) {
 }
 
 bool StagedFailQuitInsistProvider::ShouldInsist(GameBaseType type) const {
-  return type == GameBaseType::StoryBased && Game::StoryBasedLevelSaveData::CurrentStageIndex > 0;
+  return (type == GameBaseType::StoryBased && Game::StoryBasedLevelSaveData::CurrentStageIndex > 0) ||
+         (type == GameBaseType::SeatLeague && Game::SeatLeagueSaveData::CurrentStageIndex > 0);
 }
 
 void QuitInsistUIController::Initialize(ScreenId screen) {

@@ -27,17 +27,24 @@ void QuitLevelPopup::OnCreate() {
 void QuitLevelPopup::OnPropertiesSet() {
   if (Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled)
     currencyPanel.Show({GetScreenId(), CurrencyPanelItem::PGHSI, Self().Parent(), CurrencyPanelItem::PGHSI});
+  if (isLeaving) return;
   quitInsistUIController->Initialize(GetScreenId());
   quitInsistUIController->Prepare(Game::GlobalSaveData::LastGameBaseType);
 }
 
 void QuitLevelPopup::On_UIOpen() {
+  if (isLeaving) return;
   Dispatch<Game::PauseReasonOccur>(std::string(Engine::NameOf(GetScreenId())));
   continueButton->SetInteractable(true);
   quitButton->SetInteractable(true);
   SetCloseButtonActivity(true);
   quitInsistUIController->HideAll();
   quitInsistUIController->ShowNext();
+}
+
+void QuitLevelPopup::On_UIClose() {
+  isLeaving = false;
+  currencyPanel.Reset();
 }
 
 void QuitLevelPopup::OnQuitButtonClicked() { quitInsistUIController->ShowNext(); }
@@ -47,6 +54,7 @@ void QuitLevelPopup::OnInsistShow() {
 }
 
 void QuitLevelPopup::OnQuitConfirmed() {
+  isLeaving = true;
   continueButton->SetInteractable(false);
   quitButton->SetInteractable(false);
   SetCloseButtonActivity(false);

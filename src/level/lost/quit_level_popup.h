@@ -29,7 +29,7 @@ class QuitLevelPopup : public PopupBase<QuitLevelPopupProperties> {
   void OnCreate() override;
   void OnPropertiesSet() override;
   void On_UIOpen() override;
-  void On_UIClose() override { currencyPanel.Reset(); }
+  void On_UIClose() override;
 
  private:
   void OnQuitButtonClicked();
@@ -42,6 +42,8 @@ class QuitLevelPopup : public PopupBase<QuitLevelPopupProperties> {
   Engine::Ref<CustomButton> continueButton, quitButton;
   Engine::Ref<QuitInsistUIController> quitInsistUIController;
   CurrencyPanelRequest currencyPanel;
+  /// The player has said so. What comes above the popup after that doesn't ask anew when it goes.
+  bool isLeaving = false;
   BOOST_DESCRIBE_CLASS(QuitLevelPopup, (PopupScreen), (), (), (continueButton, quitButton, quitInsistUIController))
 };
 

@@ -1,5 +1,7 @@
 #include "level/won/level_success_popup.h"
 
+#include <utility>
+
 #include "app/ads/ad_requests.h"
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
@@ -34,6 +36,10 @@ void LevelSuccessScreen::OnPropertiesSet() {
 }
 
 void LevelSuccessScreen::On_UIOpen() {
+  if (std::exchange(shownFor, &Window()) != &Window()) ShowWin();
+}
+
+void LevelSuccessScreen::ShowWin() {
   taken = false;
   rewardedButton->SetData({std::string(Engine::NameOf(GetScreenId())), RewardedDiffInfo(),
                            Game::RewardedAdOrigin::finish_success_rewarded_claim, nullptr});
@@ -45,6 +51,7 @@ void LevelSuccessScreen::On_UIOpen() {
 }
 
 void LevelSuccessScreen::On_UIClose() {
+  shownFor = nullptr;
   bannerOfferArea->Hide();
   currencyPanel.Reset();
   SetInteractableStateOfButtons(true);

@@ -18,9 +18,12 @@ class LevelSuccessScreen : public PopupScreen {
  protected:
   void OnCreate() override;
   void OnPropertiesSet() override;
-  void On_UIOpen() override;
+  void On_UIOpen() final;
   void On_UIClose() override;
   void OnCloseClicked() override;
+
+  /// Once for each win. When a popup above this one goes, everything stands as the player left it.
+  virtual void ShowWin();
 
   virtual int RewardedMultiplier() const = 0;
   virtual Game::DiffInfo RewardedDiffInfo() const = 0;
@@ -46,6 +49,8 @@ class LevelSuccessScreen : public PopupScreen {
   void OnContinueLevelClicked();
   void HandleRewardedAdResult(bool success);
 
+  /// The opening that is shown.
+  const WindowProperties* shownFor = nullptr;
   bool taken = false;
   CurrencyPanelRequest currencyPanel;
   BOOST_DESCRIBE_CLASS(LevelSuccessScreen, (PopupScreen), (), (rewardedButton, continueButton, rvButtonHub, bannerOfferArea), ())

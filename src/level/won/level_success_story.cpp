@@ -54,8 +54,8 @@ void LevelSuccessStory::OnCreate() {
   });
 }
 
-void LevelSuccessStory::On_UIOpen() {
-  LevelSuccessScreen::On_UIOpen();
+void LevelSuccessStory::ShowWin() {
+  LevelSuccessScreen::ShowWin();
   // Where the way leads home anyway, there is nothing to choose.
   SetCloseButtonActivity(!IsForcedToRedirectHome() && !Properties().leadsOn);
   ShowAmounts();

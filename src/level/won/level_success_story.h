@@ -24,7 +24,7 @@ class UnlockProgressBar;
 class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties> {
  protected:
   void OnCreate() override;
-  void On_UIOpen() override;
+  void ShowWin() override;
   void On_UIClose() override;
 
   int RewardedMultiplier() const override { return Properties().rewardedGoldMultiplier; }
