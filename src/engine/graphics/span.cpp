@@ -163,11 +163,19 @@ void Blend(std::uint8_t* to, const std::uint8_t* upper, const std::uint8_t* lowe
 }
 /// Pixels from a row that is stepped through.
 void Step(std::uint32_t* to, const std::uint32_t* row, std::int64_t u, std::int64_t du, int count) {
-  for (int i = 0; i < count; ++i, u += du) {
-    const auto r = static_cast<std::uint16_t>(u >> 8 & 255), l = static_cast<std::uint16_t>(256 - r);
-    const Words8 weighed = Load(row + (u >> 16)) * Words8{l, l, l, l, r, r, r, r};
-    to[i] = First((weighed + __builtin_shuffle(weighed, Words8{4, 5, 6, 7, 0, 1, 2, 3}) + 128) >> 8);
+  const auto share = [](std::int64_t at) { return static_cast<std::uint8_t>(at >> 8 & 255); };
+  int i = 0;
+  for (; i + 2 <= count; i += 2, u += 2 * du) {
+    const std::int64_t next = u + du;
+    const std::uint32_t* const first = row + (u >> 16);
+    const std::uint32_t* const second = row + (next >> 16);
+    const std::uint32_t left[2] = {first[0], second[0]}, right[2] = {first[1], second[1]};
+    const Words8 from = Load(left);
+    Store(to + i, (from * 256 + (Load(right) - from) * Both(share(u), share(next)) + 128) >> 8);
   }
+  if (i == count) return;
+  const Words8 from = Load1(row[u >> 16]);
+  to[i] = First((from * 256 + (Load1(row[(u >> 16) + 1]) - from) * share(u) + 128) >> 8);
 }
 void Step(std::uint8_t* to, const std::uint8_t* row, std::int64_t u, std::int64_t du, int count) {
   for (int i = 0; i < count; ++i, u += du) {
