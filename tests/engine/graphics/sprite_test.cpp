@@ -124,7 +124,9 @@ TEST_F(SpriteTest, OfAWideSceneOnlyThePartInTheWindowIsDrawn) {
       painter.Finish();
       Pictures::EndFrame();
     }
-    if (rows.empty()) EXPECT_LT(Pictures::Bytes() - before, 2400u * 400 * 4 / 4);
+    if (rows.empty()) {
+      EXPECT_LT(Pictures::Bytes() - before, 2400u * 400 * 4 / 4);
+    }
     for (const int y : {5, 200, 395}) rows.insert(rows.end(), pixels.ColorRow(y), pixels.ColorRow(y) + 400);
   }
   const Raster* whole = Pictures::Draw(*sprite, sprite->Size());
