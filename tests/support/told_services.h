@@ -56,6 +56,7 @@ struct Attribution : AppTrackingPlatformBase {
     current = this;
   }
   void Initialize(const UnifiedConsentStatus&) override {}
+  std::string DeepLinkReferrerIdKey() const override { return "invited_by"; }
   void TrackEvent(const std::string& name, const Values& values) override {
     std::string text = "Attribution " + name;
     for (const auto& [key, value] : values) text += " " + key + ":" + value;

@@ -48,12 +48,14 @@ void Copy(std::string_view name, const SDK::AnalyticsParameters& parameters = {}
   if (auto* analytics = SDK::MarketingSDK::Analytics()) analytics->LogGenericEventWithParams(name, parameters);
 }
 
-/// A level's way in the few steps that every service knows.
+/// A level's way in the few steps that every service knows. They count the way through the town: a league's levels
+/// would be taken for it.
 void CopyLevelEvent(const LevelEvent& event) {
-  // Giving up was told when the last heart went.
-  auto* analytics = SDK::MarketingSDK::Analytics();
-  if (!analytics || event.detail == "fail") return;
   using Type = LevelAnalyticsProgressType;
+  auto* analytics = SDK::MarketingSDK::Analytics();
+  if (!analytics || event.levelType == ToSnakeCaseString(GameBaseType::SeatLeague)) return;
+  // Giving up was told when the last heart went.
+  if (event.progressType == Type::Finish && event.detail == "fail") return;
   auto status = SDK::LevelStatus::Fail;
   if (event.detail == "success" || event.detail == "stage_finish") status = SDK::LevelStatus::Success;
   if (event.detail == "start")

@@ -22,7 +22,10 @@ using Save = Game::DailyChallengeSaveData;
 using State = Game::DailyChallengeLevelState;
 
 void DailyPlayButtons::OnCreate() {
-  Listen(playButton->Clicked, [this] { OnPlay(); });
+  Listen(playButton->Clicked, [this] {
+    TellPlay("daily_challenge_pre_level_popup_free_play");
+    OnPlay();
+  });
   // The calendar has moved on.
   Listen<Game::DailyChallengeLevelChanged>([this] { OnOutdated(); });
   Listen(replyWithCoinButton->Clicked, &DailyPlayButtons::OnCoinClicked);
@@ -103,7 +106,13 @@ Engine::Task<> DailyPlayButtons::PayWithCoins() {
   if (CanPlay && !co_await CanPlay()) co_return;
   if (!Helper::TryPurchase(isReplay, isCurrentDay)) co_return;
   SetInteractable(false);
+  TellPlay("daily_challenge_pre_level_gold_play");
   OnPaid(true);
+}
+
+/// The calendar tells of its own.
+void DailyPlayButtons::TellPlay(std::string_view button) const {
+  if (screen == ScreenId::PreLevelPopup) Game::TallybirdEventHelper::SendClickEventWithButtonName(screen, button);
 }
 
 void DailyPlayButtons::OnSkipItResult(bool success, bool isRewarded) {

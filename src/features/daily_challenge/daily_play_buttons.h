@@ -35,6 +35,7 @@ class DailyPlayButtons : public APaidPlayButtons {
   Engine::Task<> PayWithCoins();
   void OnSkipItResult(bool success, bool isRewarded);
   void ShowPaid();
+  void TellPlay(std::string_view button) const;
 
   Engine::Ref<CustomButtonWithText> playButton, replyWithCoinButton;
   Engine::Ref<SkipItWidget> rewardedPlayButton;

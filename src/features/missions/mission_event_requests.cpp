@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "app/analytics/tallybird_event_helper.h"
 #include "app/app_manager.h"
 #include "app/screen_id.h"
 #include "engine/data/register.h"
@@ -58,8 +59,7 @@ class MissionEventPopupEnforcer : public APopUpEnforcer, public Game::IManager {
     // After a chest the missions come back; after the last one there is nothing to come back to.
     Listen<Game::MissionEventChestCollected>([](int chest) {
       if (chest < 2)
-        EnqueuePopupToMenuProcessQueue(MenuProcessPriority::MissionEventPopup,
-                                       ScreenId::MissionEventPopup);
+        EnqueuePopupToMenuProcessQueue(MenuProcessPriority::MissionEventPopup, ScreenId::MissionEventPopup);
     });
   }
   void OnPopupEnforced() override {
@@ -96,6 +96,8 @@ class MissionsDataProvider : public FloatingButtonDataProviderBaseWithManager<Ma
   }
   void OnButtonClicked(const std::function<void()>& click) override {
     click();
+    Game::TallybirdEventHelper::SendClickEventWithButtonName(ScreenId::MissionEventPopup,
+                                                             "mission_event_floating_button");
     UIFrame::Instance()->OpenWindow(ScreenId::MissionEventPopup);
   }
 };

@@ -90,6 +90,11 @@ void AppTrackingManager::TellLink(std::map<std::string, std::string> parameters)
   OnDeepLinkReceived(DeepLinkParams);
 }
 
+std::string AppTrackingManager::ReferrerId() const {
+  const auto referrer = DeepLinkParams.find(platform->DeepLinkReferrerIdKey());
+  return referrer == DeepLinkParams.end() ? std::string() : referrer->second;
+}
+
 void AppTrackingManager::ForgetDeepLink() {
   DeepLinkParams.clear();
   Engine::OpenedLink::Forget();

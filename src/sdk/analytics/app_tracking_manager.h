@@ -21,8 +21,8 @@ struct AppTrackingManagerSave {
                        (ConversionDataFromSDK, ConversionDataFromAPI, ConversionDataHistory), (), ())
 };
 
-/// Knows where the install came from, and tells the attribution service what it is worth. The service starts when the
-/// player has agreed; what happens before isn't told to it.
+/// Knows where the install came from, and tells the attribution service what it is worth. The service starts when
+/// the player has agreed; what happens before isn't told to it.
 class AppTrackingManager : public ManagerBase {
  public:
   AppTrackingManager(MarketingSDK& monoHandler, const SDK::Settings& settings);
@@ -37,11 +37,14 @@ class AppTrackingManager : public ManagerBase {
   /// The last link that the game was opened with, by its parts; "link" is the whole of it.
   std::map<std::string, std::string> DeepLinkParams;
   Engine::Event<std::map<std::string, std::string>> OnDeepLinkReceived;
+  /// Who has invited the player with that link; empty when nobody did.
+  std::string ReferrerId() const;
   /// For who waits for a new one: the last one is told again at each start.
   void ForgetDeepLink();
 
   /// A link for friends; `source` is only told.
-  std::string GenerateInviteLink(const std::string& source, const std::map<std::string, std::string>& parameters = {});
+  std::string GenerateInviteLink(const std::string& source,
+                                 const std::map<std::string, std::string>& parameters = {});
   /// The link, who invites, and the source.
   Engine::Event<std::string, std::string, std::string> OnInviteLinkGenerated;
 

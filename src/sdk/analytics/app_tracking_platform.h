@@ -60,6 +60,8 @@ class AppTrackingPlatformBase : public Engine::Owner {
   }
   virtual void DataSharableChanged(const UnifiedConsentStatus& /*consent*/) {}
   virtual void SetCustomerUserId(const std::string& /*id*/) {}
+  /// The part of a link that names who has invited the player; empty where no link does.
+  virtual std::string DeepLinkReferrerIdKey() const { return {}; }
   /// A link for friends. `token` names who invites.
   virtual std::string GenerateInviteLink(const Values& /*parameters*/, std::string& /*token*/) { return {}; }
 
@@ -69,7 +71,8 @@ class AppTrackingPlatformBase : public Engine::Owner {
   virtual void TrackAdCountEvent(AdType /*format*/, int /*count*/) {}
   virtual void TrackAdRevenueEvent(const std::string& /*mediation*/, const AdInfo& /*info*/) {}
   virtual void TrackAudioAdEvent(AudioAdFormat /*format*/, AdTrack /*what*/) {}
-  virtual void TrackAudioAdRevenueEvent(AudioAdPlatform /*platform*/, double /*revenue*/, AudioAdFormat /*format*/) {}
+  virtual void TrackAudioAdRevenueEvent(AudioAdPlatform /*platform*/, double /*revenue*/,
+                                        AudioAdFormat /*format*/) {}
   /// Asks the maker's own service, which may know more.
   virtual void CheckAndFetchConversionDataFromAPI(
       Engine::Completion<std::optional<AppTrackingConversionData>> completion) {

@@ -29,7 +29,21 @@ DataCollectionManager::DataCollectionManager(MarketingSDK& monoHandler, const SD
     : ManagerBase(monoHandler, settings) {}
 
 void DataCollectionManager::Initialize(const UnifiedConsentStatus&, bool, Engine::DateTime) {
-  if (!GDPRApplies() || Saved::gdprConsentStatus != GDPRConsentStatus::None) FinishCheck();
+  if (GDPRApplies() && Saved::gdprConsentStatus == GDPRConsentStatus::None)
+    MonoHandler.StartTask(AskUntilAnswered());
+  else
+    FinishCheck();
+}
+
+Engine::Task<> DataCollectionManager::AskUntilAnswered() {
+  while (!isConsentCheckFinished) {
+    co_await Engine::Until([this] { return AskPlayer || isConsentCheckFinished; });
+    if (isConsentCheckFinished) co_return;
+    auto [answer, answered] = Engine::Pending<std::optional<bool>>();
+    AskPlayer(std::move(answered));
+    if (const std::optional<bool> allowed = co_await answer)
+      SetGDPRConsentStatus(*allowed ? GDPRConsentStatus::Accepted : GDPRConsentStatus::Rejected);
+  }
 }
 
 void DataCollectionManager::FinishCheck() {

@@ -1,16 +1,19 @@
 #pragma once
 
+#include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 
+#include "engine/core/task.h"
 #include "sdk/core/manager_base.h"
 
 namespace SDK {
 
 /// What the player allows. Managers that need an answer start when the check is over.
 ///
-/// Where the settings say that no consent law applies, the check is over at once. Otherwise it waits for
-/// `SetGDPRConsentStatus`, from the dialog that asks the player; the answer is kept.
+/// Where the settings say that no consent law applies, the check is over at once. Otherwise the player is asked at
+/// the first start, and the answer is kept.
 class DataCollectionManager : public ManagerBase {
  public:
   DataCollectionManager(MarketingSDK& monoHandler, const SDK::Settings& settings);
@@ -25,6 +28,9 @@ class DataCollectionManager : public ManagerBase {
   bool ATTConsentRequired() const { return attStatus != ATTStatus::NotAvailable; }
   ATTStatus ATTConsentStatus() const { return attStatus; }
   UnifiedConsentStatus CurrentConsent() const;
+
+  /// The question to the player. Who draws it sets this. There is no answer when the game ends meanwhile.
+  static inline std::function<void(Engine::Completion<std::optional<bool>>)> AskPlayer;
 
   void SetGDPRConsentStatus(SDK::GDPRConsentStatus to);
   void SetCMPConsentResult(SDK::CMPConsentResult to, const std::string& gameScreen);
@@ -43,6 +49,7 @@ class DataCollectionManager : public ManagerBase {
                   Engine::DateTime firstSessionDateTime) override;
 
  private:
+  Engine::Task<> AskUntilAnswered();
   void FinishCheck();
 
   bool isConsentCheckFinished = false;

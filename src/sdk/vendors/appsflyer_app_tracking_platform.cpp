@@ -188,6 +188,8 @@ void AppsflyerAppTrackingPlatform::CheckAndFetchConversionDataFromAPI(
       SegmentTimeout, {{"X-Auth", ServiceSettings::Get("SegmentFetchAuthSecret")}});
 }
 
+std::string AppsflyerAppTrackingPlatform::DeepLinkReferrerIdKey() const { return ReferrerIdKey; }
+
 std::string AppsflyerAppTrackingPlatform::GenerateInviteLink(const Values& parameters, std::string& token) {
   std::string link = Lower(Settings.InviteLinkTemplate);
   if (!link.starts_with("https://") && !link.starts_with("http://")) link = "https://" + link;

@@ -42,6 +42,7 @@ class AppsflyerAppTrackingPlatform : public AppTrackingPlatformBase {
   void Initialize(const UnifiedConsentStatus& consent) override;
   void DataSharableChanged(const UnifiedConsentStatus& consent) override;
   void SetCustomerUserId(const std::string& id) override;
+  std::string DeepLinkReferrerIdKey() const override;
   std::string GenerateInviteLink(const Values& parameters, std::string& token) override;
 
   void TrackEvent(const std::string& name, const Values& values) override;

@@ -5,6 +5,7 @@
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "engine/net/device_notices.h"
+#include "sdk/core/data_collection_manager.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
@@ -16,16 +17,21 @@ void DeviceQuestion::OnCreate() {
   Self().SetParent(&Engine::ScreenCanvas::Get().Self());
   Listen(yesButton->Clicked, [this] { Answer(true); });
   Listen(noButton->Clicked, [this] { Answer(false); });
-  Engine::DeviceNotices::AskPlayer = [this](Engine::Completion<std::optional<bool>> answer) {
-    using Engine::Localise;
-    Ask(Localise("Platform/Notices"), Localise("Platform/Allow"), Localise("Platform/Deny"), std::move(answer));
+  const auto permission = [this](std::string_view term) {
+    return [this, term](Engine::Completion<std::optional<bool>> answer) {
+      using Engine::Localise;
+      Ask(Localise(term), Localise("Platform/Allow"), Localise("Platform/Deny"), std::move(answer));
+    };
   };
+  Engine::DeviceNotices::AskPlayer = permission("Platform/Notices");
+  SDK::DataCollectionManager::AskPlayer = permission("Platform/DataSharing");
 }
 
 void DeviceQuestion::OnDestroy() {
   if (instance != this) return;
   instance = nullptr;
   Engine::DeviceNotices::AskPlayer = nullptr;
+  SDK::DataCollectionManager::AskPlayer = nullptr;
   owed = {};
 }
 

@@ -13,6 +13,7 @@
 
 #include "engine/core/world.h"
 #include "engine/data/template.h"
+#include "engine/net/opened_link.h"
 #include "engine/storage/preferences.h"
 #include "sdk/core/data_collection_manager.h"
 #include "sdk/core/marketing_sdk.h"
@@ -115,6 +116,7 @@ TEST(Tallybird, BringsEveryEventToAMoodyServiceOverKills) {
 
 TEST(Tallybird, KeepsTheFirstEventAndNothingOfWhoDeclines) {
   const Engine::OwnFolder folder;
+  Engine::OpenedLink::Leave("https://seats.example/?invited_by=friend");
   {
     RunningSDK sdk;
     EXPECT_TRUE(Tallybird::SendEvent(ClickData{"start", "play"}));
@@ -131,7 +133,7 @@ TEST(Tallybird, KeepsTheFirstEventAndNothingOfWhoDeclines) {
   EXPECT_EQ(events.back().at("event_data").at("action"), "accept");
   std::string all;
   for (const Engine::Json& event : events) all += Engine::WriteJson(event);
-  EXPECT_NE(all.find("sign_up"), std::string::npos);
+  EXPECT_NE(all.find(R"("is_referred":true,"reference_token":"friend")"), std::string::npos) << all;
   EXPECT_EQ(all.find("declined"), std::string::npos);
 }
 

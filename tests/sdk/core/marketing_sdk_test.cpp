@@ -17,6 +17,7 @@
 #include "sdk/core/remote_config_manager_save_data.h"
 #include "sdk/core/remote_config_source.h"
 #include "sdk/core/save_manager.h"
+#include "sdk/core/settings.h"
 #include "sdk/core/time_helper.h"
 #include "sdk/core/user_utils.h"
 #include "support/own_folder.h"
@@ -118,6 +119,37 @@ TEST(MarketingSDK, StartsItsManagersAndTellsThemOfTheApplication) {
   EXPECT_EQ(UserUtils::UserId(), user);
   EXPECT_EQ(GameSaveData::level, 9);
   EXPECT_LT((TimeManager::GetSystemTime() - TimeHelper::GetGameLastLeaveTime()).TotalMinutes(), 1);
+}
+
+TEST(Consent, IsAskedForWhereALawWantsItUntilThereIsAnAnswer) {
+  const OwnFolder folder;
+  Running run;
+  Settings settings = MarketingSDK::Settings();
+  settings.GDPRApplies = true;
+  int asked = 0;
+  Engine::Completion<std::optional<bool>> answer;
+  DataCollectionManager::AskPlayer = [&](Engine::Completion<std::optional<bool>> wanted) {
+    ++asked;
+    answer = std::move(wanted);
+  };
+  DataCollectionManager consent(*MarketingSDK::Instance(), settings);
+  consent.Initialize({}, true, {});
+  run.world.Run(1);
+  answer = {};  // the scene with the question went
+  run.world.Run(1);
+  EXPECT_EQ(asked, 2);
+  EXPECT_FALSE(consent.IsConsentCheckFinished());
+  std::exchange(answer, {})(false);
+  run.world.Run(1);
+  EXPECT_TRUE(consent.IsConsentCheckFinished());
+  EXPECT_FALSE(consent.IsDataSharable());
+
+  DataCollectionManager next(*MarketingSDK::Instance(), settings);
+  next.Initialize({}, false, {});
+  run.world.Run(1);
+  EXPECT_TRUE(next.IsConsentCheckFinished());
+  EXPECT_EQ(asked, 2);
+  DataCollectionManager::AskPlayer = nullptr;
 }
 
 // Remote configuration

@@ -86,6 +86,12 @@ void TallybirdAdapter::ListenToManagers() {
                                       .Action = platform == AuthPlatform::Facebook ? "facebook_login" : "undefined",
                                       .Detail = AuthenticationManager::GetUserId(platform)});
     });
+  if (auto* tracking = MarketingSDK::AppTracking())
+    Listen(tracking->OnInviteLinkGenerated,
+           [](const std::string&, const std::string& token, const std::string& source) {
+             Tallybird::SendEvent(SocialData{
+                 .Type = "social_share", .Action = "share_link_create", .Reason = source, .Detail = token});
+           });
   Listen(MarketingSDK::RemoteConfig()->OnUserABDataUpdated, &TallybirdAdapter::TakeOverTests);
   TakeOverTests();
 }
@@ -100,7 +106,10 @@ Engine::Task<> TallybirdAdapter::SignUp() {
   co_await Engine::NextFrame();
   co_await Engine::NextFrame();
   if (TallybirdAdapterSave::IsSignedUp) co_return;
-  TallybirdAdapterSave::IsSignedUp = Tallybird::SendEvent(SignUpData{.ClientIp = DeviceUtils::IPAddress});
+  const auto* tracking = MarketingSDK::AppTracking();
+  const std::string referrer = tracking ? tracking->ReferrerId() : std::string();
+  TallybirdAdapterSave::IsSignedUp = Tallybird::SendEvent(
+      SignUpData{.ClientIp = DeviceUtils::IPAddress, .IsReferred = !referrer.empty(), .ReferenceToken = referrer});
   SaveManager::SaveClass<TallybirdAdapterSave>();
 }
 
