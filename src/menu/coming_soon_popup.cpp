@@ -12,6 +12,12 @@ COMPONENT(ComingSoonPopup)
 void ComingSoonPopup::OnCreate() {
   PopupBase::OnCreate();
   contactUsButton->Self().SetActive(Game::CanContactUs());
+  if (!Game::CanContactUs()) {  // the words are the last thing on the card then
+    constexpr float ContactRoom = 170;
+    body->SetSize(body->Size() - Engine::Vec2(0, ContactRoom));
+    message->SetSizeDelta(message->SizeDelta() + Engine::Vec2(0, ContactRoom));
+    message->SetAnchoredPosition(message->AnchoredPosition() - Engine::Vec2(0, ContactRoom / 2));
+  }
   Listen(contactUsButton->Clicked, [this] {
     Engine::Dispatch<Common::ClickAnalyticsSignal>(GetScreenId(), "contact_us_button");
     Game::ShowContactUs("seat_league_coming_soon");

@@ -13,7 +13,8 @@ class ComingSoonPopup : public PopupBase<> {
 
  private:
   Engine::Ref<CustomButtonWithText> contactUsButton;
-  BOOST_DESCRIBE_CLASS(ComingSoonPopup, (PopupScreen), (), (), (contactUsButton))
+  Engine::Ref<Engine::Object> body, message;
+  BOOST_DESCRIBE_CLASS(ComingSoonPopup, (PopupScreen), (), (), (contactUsButton, body, message))
 };
 
 }  // namespace UI

@@ -58,7 +58,8 @@ void CurrencyHudRewardControllerBase::SetText(std::int64_t coming) {
 
 void CurrencyHudRewardControllerBase::OnConsumableEarnedGiven(const Game::RewardSignalMeta& meta,
                                                               const Game::DiffInfo& why) {
-  meta.preventAnimation ? SetText() : File(meta, why);
+  if (!meta.preventAnimation) File(meta, why);
+  SetText();  // a counter that this was the first thing for has come just now, and counts it already
 }
 
 void CurrencyHudRewardControllerBase::OnConsumableConsumedUI() {

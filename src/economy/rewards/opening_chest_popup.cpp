@@ -48,7 +48,7 @@ void OpeningChestPopup::OnPropertiesSet() {
 }
 
 void OpeningChestPopup::On_UIOpen() {
-  opened.reset();
+  if (opened) return;  // it was only covered
   openButton->Self().SetActive(false);
   claimButton->Self().SetActive(false);
   chestAnimator->PlayChestEntranceAnimation(Properties().chestType);
@@ -92,8 +92,13 @@ void OpeningChestPopup::OnClaimClicked() {
   Dispatch<ChestClaimed>(claimed.chestData.chestType, claimed.diffInfo);
 }
 
+void OpeningChestPopup::On_UIClose() {
+  opened.reset();
+  ReleaseItems();
+}
+
 RewardItemPool& OpeningChestPopup::PoolFor(const Game::RewardData& reward) {
-  return reward.rewardType == Game::RewardType::NonConsumable ? *nonConsumableRewardItemPool : *rewardItemPool;
+  return reward.IsConsumable() ? *rewardItemPool : *nonConsumableRewardItemPool;
 }
 
 void OpeningChestPopup::ReleaseItems() {

@@ -36,7 +36,7 @@ class OpeningChestPopup : public PopupBase<OpeningChestPopupProperties> {
   void OnCreate() override;
   void OnPropertiesSet() override;
   void On_UIOpen() override;
-  void On_UIClose() override { ReleaseItems(); }
+  void On_UIClose() override;
 
  private:
   void OnOpenClicked();

@@ -39,7 +39,7 @@ Task<> JourneyAddressableController::Start(Engine::Completion<bool> settled) {
   if (FallbackUsed()) ShowSelected();
   PrepareUnlocked(false);
   SyncStorage();
-  StartTask(FetchThumbnails());
+  SyncThumbnails();
 }
 
 // What is shown
@@ -154,7 +154,10 @@ void JourneyAddressableController::SyncStorage() {
 }
 
 Task<> JourneyAddressableController::Sync() {
-  while (std::exchange(isSyncWanted, false)) co_await storage->SyncAsync(GetKeepSet());
+  while (std::exchange(isSyncWanted, false)) {
+    co_await storage->PreDownloadAsync(GetKeepSet());
+    storage->Cleanup(GetKeepSet());  // another place may have been chosen meanwhile
+  }
 }
 
 // Postcards
@@ -182,6 +185,10 @@ bool JourneyAddressableController::AreThumbnailsReady() const {
   return content && std::all_of(all.begin(), all.end(), [&](const auto& entry) {
            return content->Downloads().IsAssetDownloaded(entry.second.thumbnailSpriteName);
          });
+}
+
+void JourneyAddressableController::SyncThumbnails() {
+  if (!AreThumbnailsReady() && !fetchingThumbnails.IsRunning()) fetchingThumbnails = StartTask(FetchThumbnails());
 }
 
 Task<> JourneyAddressableController::FetchThumbnails() {

@@ -47,6 +47,8 @@ class JourneyAddressableController : public Engine::Component {
   /// The postcards. They stay in memory once they were seen.
   Engine::Task<Engine::SpriteRef> TryLoadThumbnailSprite(std::string id);
   bool AreThumbnailsReady() const;
+  /// Fetches those that are missing. The list of places doesn't open without them.
+  void SyncThumbnails();
 
  private:
   Engine::Task<> Start(Engine::Completion<bool> settled);
@@ -67,7 +69,7 @@ class JourneyAddressableController : public Engine::Component {
   Engine::OrderedMap<std::string, JourneyPicture> thumbnails;
 
   Engine::Task<bool> primaryReady;
-  Engine::Routine selecting, unlocking, syncing;
+  Engine::Routine selecting, unlocking, syncing, fetchingThumbnails;
   std::string unlockDispatchedForId;
   bool isSyncWanted = false;
   BOOST_DESCRIBE_CLASS(JourneyAddressableController, (), (), (), ())

@@ -22,6 +22,7 @@ class JourneyButton : public Engine::Component {
     Listen<Game::JourneyModeInitialized>(refresh);
     Listen<Game::JourneyItemUnlockedAndCached>(refresh);
     Listen<Game::JourneyItemSelected>(refresh);
+    Listen<Common::DisplayMenu>(refresh);  // it may have been given up
     Refresh();
   }
 

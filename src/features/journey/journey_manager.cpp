@@ -253,10 +253,11 @@ std::string JourneyManager::ResolvePostLeagueSelectionId() const {
 
 Task<> JourneyManager::OnDisplayMenu() {
   if (!Available() || !content->PrimaryReadyTask().IsDone()) co_return;
+  content->SyncThumbnails();  // the connection may have come back
   const std::string unlocked = Save::_currentlyAnimatableUnlockedItemId;
   if (content->FallbackUsed()) {
     const bool isBack = co_await content->TrySwapPrimaryToSelectedAsync();
-    if (!isBack) content->ShowSelected();  // the connection may have come back
+    if (!isBack) content->ShowSelected();
   }
   if (content->IsLoaded(unlocked))
     content->TryDispatchUnlockSignal(unlocked);

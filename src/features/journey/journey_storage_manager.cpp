@@ -40,14 +40,14 @@ bool JourneyStorageManager::IsBgAvailable(const std::string& id) const {
 }
 
 Task<bool> JourneyStorageManager::EnsureDownloadedAsync(std::string id) {
-  if (IsBgAvailable(id)) co_return true;
+  if (IsLocalItem(id)) co_return true;
   const bool isThere = co_await Fetch(BgKey(id));
   if (isThere) MarkBgCached(id);
   co_return isThere;
 }
 
 Task<bool> JourneyStorageManager::EnsureDownloadedWithRetryAsync(std::string id) {
-  if (IsBgAvailable(id)) co_return true;
+  if (IsLocalItem(id)) co_return true;
   const bool isThere = co_await FetchWithRetry(BgKey(id));
   if (isThere) MarkBgCached(id);
   co_return isThere;
@@ -79,12 +79,15 @@ void JourneyStorageManager::Forget(const std::string& id) {
   SDK::SaveManager::SaveField(&Save::cachedItemBgMap);
 }
 
-Task<> JourneyStorageManager::SyncAsync(std::set<std::string> keep) {
+Task<> JourneyStorageManager::PreDownloadAsync(std::set<std::string> keep) {
   for (const std::string& id : keep) {
     if (BgKey(id).empty()) continue;
     const bool isThere = co_await EnsureDownloadedAsync(id);
     if (!isThere) Engine::Log::Info("[Journey] Not fetched ahead: " + id);
   }
+}
+
+void JourneyStorageManager::Cleanup(const std::set<std::string>& keep) {
   for (const auto& [id, key] : Engine::OrderedMap<std::string, std::string>(Save::cachedItemBgMap))
     if (!keep.contains(id) && !IsLocalItem(id)) Forget(id);
 }

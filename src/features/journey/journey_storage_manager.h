@@ -27,8 +27,10 @@ class JourneyStorageManager {
   /// The same for any content.
   static Engine::Task<bool> FetchWithRetry(std::string key);
 
-  /// Fetches what is to be kept, and lets go of what was fetched and isn't.
-  Engine::Task<> SyncAsync(std::set<std::string> keep);
+  /// Fetches what is to be kept.
+  Engine::Task<> PreDownloadAsync(std::set<std::string> keep);
+  /// Lets go of what was fetched and isn't to be kept.
+  void Cleanup(const std::set<std::string>& keep);
   /// What belonged to places that are gone or look different now.
   void ClearOrphanedBundles();
 

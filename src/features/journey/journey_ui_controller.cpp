@@ -89,7 +89,9 @@ Engine::Task<> JourneyUIController::HandleJourneyButtonClickAsync() {
   if (!Journey().Available()) co_return;
   if (!Journey().IsReadyForPopup()) co_return Dispatch<Game::RequestAddressableNoConnectionPopup>();
   const bool isPlayed = co_await Journey().TryPlayUnlockInsteadOfPopupAsync();
-  if (!isPlayed) Dispatch<ShowPopup>(ScreenId::JourneyPopup, std::make_shared<JourneyPopupProperties>());
+  // That may have taken a while, and a level may have begun.
+  if (!isPlayed && Game::AppManager::CurrentAppState() == Game::AppState::Menu)
+    Dispatch<ShowPopup>(ScreenId::JourneyPopup, std::make_shared<JourneyPopupProperties>());
 }
 
 }  // namespace UI

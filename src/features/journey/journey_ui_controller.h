@@ -9,7 +9,9 @@ namespace UI {
 class JourneyUIController : public Engine::Component {
  public:
   /// The list of places, unless a new one wants to be seen first.
-  void OnJourneyButtonClicked() { StartTask(HandleJourneyButtonClickAsync()); }
+  void OnJourneyButtonClicked() {
+    if (!click.IsRunning()) click = StartTask(HandleJourneyButtonClickAsync());
+  }
 
  protected:
   void OnCreate() override;
@@ -24,6 +26,7 @@ class JourneyUIController : public Engine::Component {
   void OnArrivalShown(Done done);
   Engine::Task<> HandleJourneyButtonClickAsync();
 
+  Engine::Routine click;
   Engine::Tween finish;
   BOOST_DESCRIBE_CLASS(JourneyUIController, (), (), (), ())
 };

@@ -27,7 +27,7 @@ using Engine::Network;
 using Save = JourneySaveData;
 using Status = JourneyItemStatus;
 
-/// The sixth to the eighth place come from a server that is slow, or breaks off.
+/// The sixth to the eighth place and the tenth come from a server that is slow, or breaks off.
 struct PlaceServer {
   static std::string Picture(const std::string& place) {
     return "<svg width=\"20\" height=\"20\" xmlns=\"http://www.w3.org/2000/svg\"><!--" + place + "--></svg>";
@@ -37,7 +37,7 @@ struct PlaceServer {
   }
   static std::string Catalogue() {
     std::string entries;
-    for (const std::string place : {"lighthouse", "autumn", "desert"})
+    for (const std::string place : {"lighthouse", "autumn", "desert", "snow"})
       entries += (entries.empty() ? "" : ",") + ("\"JRNY_BG_" + place) +
                  R"(": {"type": "picture", "labels": [], "files": [{"path": "new/)" + place + R"(", "sha256": ")" +
                  Engine::Sha256(Picture(place)) + R"(", "size": )" + std::to_string(Picture(place).size()) + "}]}";
@@ -143,6 +143,21 @@ TEST_F(Journey, ChoosesWhatWasTappedLastAndNothingThatCannotBeHad) {
   EXPECT_EQ(Shown(), "J_3");
   EXPECT_EQ(Save::_currentSelectedItemId, "J_3");
   EXPECT_EQ(Save::GetItemStatus("J_2"), Status::Unlocked);
+}
+
+TEST_F(Journey, KeepsWhatIsChosenWhileOthersAreFetched) {
+  UseServer();
+  Start(50);  // fetches the next two as well
+  for (const std::string id : {"J_1", "J_2", "J_3", "J_4"}) EXPECT_TRUE(Select(id));
+  server.slowOnes = 1;
+  GlobalSaveData::Level.SetAmount(151);
+  Dispatch<Common::ProgressEarnedGiven>(ProgressSignalMeta{ProgressItemType::StoryLevel, 1}, DiffInfo());
+  EXPECT_TRUE(Select("J_7"));
+  EXPECT_FALSE(journey->Content().Storage().IsBgAvailable("J_10"));
+  SetReachable(false);
+  Run([&] { return !journey->Content().Storage().IsBgAvailable("J_8"); });  // room was made
+  Start(151);
+  EXPECT_EQ(Shown(), "J_7");
 }
 
 TEST_F(Journey, TellsOfEachNewPlaceOnce) {
