@@ -5,7 +5,8 @@
 namespace Engine {
 
 /// While there is one of these, no frame waits for its pictures: what was never drawn is drawn beside the frame,
-/// and missing until then. For whatever stands in front of a screen that is just being built.
+/// and missing until then. For whatever stands in front of a screen that is just being built. A component makes it
+/// in `OnCreate`: as a plain member it would also be there in the instance that only knows the defaults.
 class PatientPictures {
  public:
   PatientPictures();

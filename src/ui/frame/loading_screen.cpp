@@ -24,6 +24,7 @@ constexpr float Speed = 1;
 COMPONENT(LoadingScreen)
 
 void LoadingScreen::OnCreate() {
+  patient.emplace();
   if (tip) tip->SetTerm("Loading/Text" + std::to_string(Engine::Random::Shared().Range(1, tipCount + 1)));
   if (helpButton) Listen(helpButton->Clicked, [] { Game::ShowContactUs("startup_scene"); });
   FillWidth();
@@ -48,7 +49,7 @@ void LoadingScreen::HideColor() {
 void LoadingScreen::SetProgress(float to) { progress = std::clamp(to, progress, 1.0f); }
 
 void LoadingScreen::OnUpdate() {
-  if (cover && patient && patient->AreThere()) cover->SetActive(false);
+  if (cover && (!patient || patient->AreThere())) cover->SetActive(false);
   shown = std::min(progress, shown + Speed * Engine::Time::UnscaledDelta());
   if (barFill) barFill->SetAnchors({0, 0}, {shown, 1});
 }

@@ -52,7 +52,7 @@ class LoadingScreen : public Engine::Component {
 
   float progress = 0, shown = 0;
   /// The window shows something at once, and moves on while pictures are drawn.
-  std::optional<Engine::PatientPictures> patient{std::in_place};
+  std::optional<Engine::PatientPictures> patient;
 };
 
 }  // namespace UI
