@@ -8,6 +8,7 @@
 #include "engine/motion/delayed_call.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
+#include "sdk/core/save_manager.h"
 
 namespace Game {
 
@@ -92,22 +93,28 @@ void StagedBasedLevelController::FinishStage() {
     Engine::CallLater(0, [this] { PassToNextStage(); }, {.unscaled = true, .owner = this});
     return;
   }
-  LevelControllerBase::Level_OnFinished(true);
-  SetCurrentStageIndex(0);
-  SetLastStageIndex(0);
+  // In one write with the win: the next level must not begin with its second board.
+  SDK::SaveManager::SaveTogether([this] {
+    LevelControllerBase::Level_OnFinished(true);
+    SetCurrentStageIndex(0);
+    SetLastStageIndex(0);
+  });
 }
 
 void StagedBasedLevelController::PassToNextStage() {
   if (!std::exchange(waitsForNextStage, false) || !staged) return;
   CreateLevel();
   Dispatch<NewStageCreatedAfterSuccess>(levelTypeId, activeLevel);
-  SetCurrentStageIndex(CurrentStageIndex() + 1);
-  StageTime() = 0;
-  staged->usePreviousStageData = true;
-  SetStagePreparationData();
-  FireStagePrepared();
-  activeLevel->PrepareLevel();
-  SetLastStageIndex(CurrentStageIndex());
+  // Board, hearts and people go on together: what a kill cut in two would be no level that can be taken up again.
+  SDK::SaveManager::SaveTogether([this] {
+    SetCurrentStageIndex(CurrentStageIndex() + 1);
+    StageTime() = 0;
+    staged->usePreviousStageData = true;
+    SetStagePreparationData();
+    FireStagePrepared();
+    activeLevel->PrepareLevel();
+    SetLastStageIndex(CurrentStageIndex());
+  });
   Dispatch<NewStagePreparedAfterSuccess>(levelTypeId, activeLevel);
   StageStarted();
 }
