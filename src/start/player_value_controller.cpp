@@ -62,7 +62,8 @@ void PlayerValueController::Initialize() {
     if (to == AppState::Gameplay) UpdateStartedLevelCount(GlobalSaveData::TotalStartedLevelCount, false);
   });
   Listen<Common::GameplayFinishedCompletely>([](const LevelResultDataContainer& result) {
-    if (result.isSuccess && result.gameBaseType == GameBaseType::StoryBased)
+    const GameBaseType type = result.gameBaseType;
+    if (result.isSuccess && (type == GameBaseType::StoryBased || type == GameBaseType::StoryBasedTutorial))
       UpdateLevelCount(GlobalSaveData::Level.Amount());
   });
   Listen<Game::NewSerieCompleted>([] {

@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "app/level_result.h"
 #include "app/running_game.h"
+#include "app/signals.h"
 #include "economy/store_signals.h"
 #include "engine/core/guard.h"
 #include "engine/storage/files.h"
@@ -72,6 +74,14 @@ TEST(PlayerValue, EachMilestoneIsToldWhenItIsReached) {
     EXPECT_EQ(Told(), c.told) << number;
     ++number;
   }
+}
+
+TEST(PlayerValue, TheFirstLevelCountsToo) {
+  const Playing playing;
+  Engine::Object::Make("Value").Add<PlayerValueController>().Initialize();
+  for (const auto type : {GameBaseType::StoryBasedTutorial, GameBaseType::DailyChallenge})
+    Engine::Dispatch<Common::GameplayFinishedCompletely>(LevelResultDataContainer{.gameBaseType = type, .isSuccess = true});
+  EXPECT_EQ(Told(), "level_1 level_up ");
 }
 
 TEST(PlayerValue, ThePlayerIsStillThereAfterAWeekOnce) {

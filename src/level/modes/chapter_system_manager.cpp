@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/analytics/tallybird_event_helper.h"
 #include "app/chest_type.h"
 #include "app/diff_reason.h"
 #include "app/global_save_data.h"
@@ -12,6 +11,7 @@
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "level/level_signals.h"
+#include "sdk/analytics/analytics_manager.h"
 #include "sdk/analytics/app_tracking_manager.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/save_manager.h"
@@ -111,7 +111,7 @@ void ChapterSystemManager::CompleteChapter() {
   Dispatch<ChapterRewardGiven>("Chapter/CompleteTitle", metas, why);
   const std::string event = "chapter_completed_" + std::to_string(CurrentChapter());
   if (auto* tracking = SDK::MarketingSDK::AppTracking()) tracking->TrackEvent(event);
-  TallybirdEventHelper::SendLogEvent(event);
+  if (auto* analytics = SDK::MarketingSDK::Analytics()) analytics->LogGenericEvent(event);
   ++Save::CurrentChapter;
   Dispatch<UpdateChapterUI>();
 }
