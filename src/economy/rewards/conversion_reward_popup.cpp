@@ -7,6 +7,7 @@
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "engine/input/input.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 
@@ -70,6 +71,12 @@ void ConversionRewardPopup::PlayConversion() {
       .Append(ScaleTo(collectButton->Self(), 1, 0.5f).SetEase(Ease::OutCirc));
   sequence.SetOwner(*this).OnComplete([this] { AllowClosing(true); });
   conversion = sequence;
+}
+
+void ConversionRewardPopup::OnUpdate() {
+  const auto& touches = Engine::Input::Touches();
+  if (conversion.IsPlaying() && !touches.empty() && touches.front().phase == Engine::Touch::Phase::Ended)
+    conversion.Complete(true);
 }
 
 void ConversionRewardPopup::OnCloseClicked() {

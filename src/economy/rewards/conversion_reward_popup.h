@@ -38,6 +38,8 @@ struct ConversionPopupProperties : WindowProperties {
 class ConversionRewardPopup : public PopupBase<ConversionPopupProperties> {
  protected:
   void On_UIOpen() override;
+  /// Who has seen enough taps, and all of it is there.
+  void OnUpdate() override;
   void OnCloseClicked() override;
 
  private:
