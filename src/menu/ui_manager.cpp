@@ -27,8 +27,6 @@ COMPONENT(UIManager)
 using Engine::Dispatch;
 using Game::AppState;
 
-namespace {}  // namespace
-
 void UIManager::OnCreate() {
   Engine::Template::Load("scenes/ui_frame").Build(&Engine::ScreenCanvas::Get().Self());
   Listen<Common::LoadingFinished>(&UIManager::OnLoadingFinished);

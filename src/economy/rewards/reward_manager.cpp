@@ -15,6 +15,7 @@
 namespace UI {
 
 COMPONENT(RewardManager)
+COMPONENT(RewardHurryTap)
 
 using Engine::Dispatch;
 using Game::AppState;
@@ -24,6 +25,7 @@ void RewardManager::OnCreate() {
   Listen<MenuRewardAnimationCompleted>(&RewardManager::OnAnimationCompleted);
   Listen<Common::EnqueueRunRewards>(&RewardManager::OnEnqueueRunRewards);
   Listen<Common::InstantRunRewards>(&RewardManager::StartRunRewards);
+  Listen<Game::RewardsHurried>(&RewardManager::Hurry);
   Listen<Common::AppStateChanged>(&RewardManager::OnAppStateChanged);
 }
 
@@ -96,9 +98,22 @@ void RewardManager::OnAnimationCompleted(const Controller& controller) {
       }
 }
 
+void RewardManager::Hurry() {
+  while (!waiting.empty() && !playing.empty()) RunRewards();
+  for (const auto& group : playing)
+    for (Runner& runner : *group) Unblock(runner);
+}
+
+void RewardHurryTap::OnPointerClick(const Engine::PointerEvent&) { Dispatch<Game::RewardsHurried>(); }
+
 void RewardManager::Complete(Runner& runner) {
-  if (std::exchange(runner.completed, true) || runner.block.empty()) return;
-  Dispatch<BlockUserInput>(runner.block, false);
+  runner.completed = true;
+  Unblock(runner);
+}
+
+void RewardManager::Unblock(Runner& runner) {
+  if (const std::string block = std::exchange(runner.block, {}); !block.empty())
+    Dispatch<BlockUserInput>(block, false);
 }
 
 void RewardManager::FinishGroups() {

@@ -9,6 +9,7 @@
 #include "app/game_types.h"
 #include "app/i_manager.h"
 #include "economy/rewards/reward_priorities.h"
+#include "engine/canvas/pointer.h"
 #include "engine/core/component.h"
 
 namespace UI {
@@ -18,7 +19,8 @@ class MenuRewardsControllerBase;
 NAMED_ENUM(RewardManagerState, None = 0, Idle = 1, Running = 2, Finished = 3)
 
 /// Shows in their order the rewards that were given: those of one priority together, then those of the next. A run
-/// has its turn in the menu's queue, or begins at once.
+/// has its turn in the menu's queue, or begins at once. When the player is in a hurry, all that is left comes together
+/// and the menu can be touched meanwhile.
 class RewardManager : public Engine::Component, public Game::IManager {
  public:
   RewardManagerState State() const { return state; }
@@ -50,7 +52,9 @@ class RewardManager : public Engine::Component, public Game::IManager {
 
   void StartRunRewards();
   void RunRewards();
+  void Hurry();
   static void Complete(Runner& runner);
+  static void Unblock(Runner& runner);
   void FinishGroups();
   void SetState(RewardManagerState to);
 
@@ -61,6 +65,13 @@ class RewardManager : public Engine::Component, public Game::IManager {
   RewardManagerState state = RewardManagerState::None;
   Engine::Completion<> onComplete;
   BOOST_DESCRIBE_CLASS(RewardManager, (), (), (), ())
+};
+
+/// On what lies over the menu while it can't be touched: a tap there hurries the rewards.
+class RewardHurryTap : public Engine::Component, public Engine::IPointerClick {
+ public:
+  void OnPointerClick(const Engine::PointerEvent& event) override;
+  BOOST_DESCRIBE_CLASS(RewardHurryTap, (), (), (), ())
 };
 
 }  // namespace UI

@@ -92,6 +92,23 @@ TEST_F(RewardManagerTest, ShowsGroupAfterGroup) {
   EXPECT_FALSE(blocked);
 }
 
+TEST_F(RewardManagerTest, ShowsTheRestTogetherWhenThePlayerIsInAHurry) {
+  Presenter &coins = Add("a", 1), &lives = Add("b", 2), &keys = Add("c", 3);
+  for (Presenter* one : {&keys, &lives, &coins}) one->File();
+  Dispatch<Game::RewardsHurried>();  // nothing is shown yet
+  EXPECT_EQ(story, "");
+  Dispatch<Common::InstantRunRewards>();
+  EXPECT_TRUE(blocked);
+  Dispatch<Game::RewardsHurried>();
+  EXPECT_EQ(story, "abc");
+  EXPECT_FALSE(blocked);
+  for (Presenter* one : {&keys, &coins, &lives}) {
+    EXPECT_EQ(finished, 0);
+    one->End();
+  }
+  EXPECT_EQ(finished, 1);
+}
+
 TEST_F(RewardManagerTest, LetsGoOfEverythingInALevel) {
   Game::AppManager::Instance()->ChangeCurrentAppState(Game::AppState::Menu);
   Presenter &shown = Add("a", 1), &waiting = Add("b", 2);
