@@ -56,7 +56,9 @@ NotifierData MiniGameEventDataProvider::BuildNotifier() const {
   return NotifierData::WithCount(Manager()->GetVisualTicketCount());
 }
 
-int MiniGameEventDataProvider::GetUnlockLevel() const { return Manager() ? Manager()->GetUnlockLevel() : 0; }
+int MiniGameEventDataProvider::GetUnlockLevel() const {
+  return Manager() && Manager()->Available() ? Manager()->GetUnlockLevel() : 0;
+}
 
 // What changes it
 

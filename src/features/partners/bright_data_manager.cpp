@@ -6,6 +6,7 @@
 #include "app/diff_reason.h"
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/data/register.h"
 #include "features/partners/partner_question.h"
@@ -69,6 +70,11 @@ bool BrightDataManager::CanOfferReward(int passedLevelCount) const {
                          {Config::BrightDataRepeatAskLevels, Config::BrightDataRepeatCycleDays,
                           Save::BrightDataOfferLastAskLevel, Save::BrightDataOfferLastAskDate}}
       .IsDue(passedLevelCount);
+}
+
+std::optional<UI::ScreenId> BrightDataManager::OfferOf(CollectionElementUnlockType type) const {
+  if (!Earns(type) || !initialized || IsAccepted()) return {};
+  return UI::ScreenId::BrightDataOfferPopup;
 }
 
 void BrightDataManager::NotifyOfferShown() {

@@ -61,6 +61,7 @@ class BrightDataManager : public Engine::Component, public IManager, public ICol
   bool Earns(CollectionElementUnlockType type) const override {
     return Available() && type == CollectionElementUnlockType::BrightData;
   }
+  std::optional<UI::ScreenId> OfferOf(CollectionElementUnlockType type) const override;
   void OnRemoteConfigLoaded() override;
   void Initialize() override;
 

@@ -2,14 +2,18 @@
 
 #include <algorithm>
 
+#include "app/app_manager.h"
 #include "app/avatar_manager.h"
+#include "app/collection_source.h"
 #include "app/localization_helper.h"
 #include "app/profile_creation_manager.h"
 #include "app/profile_save_data.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/layout.h"
 #include "engine/canvas/scroll_rect.h"
 #include "engine/data/register.h"
+#include "ui/frame/ui_signals.h"
 
 namespace UI {
 
@@ -23,10 +27,30 @@ using Save = Game::ProfileCreationSaveData;
 
 namespace {
 
-/// Shown with a lock to those who don't have it yet. The others are a surprise.
-bool IsShownLocked(LockType type) { return type == LockType::Store || type == LockType::Christmas; }
+using Goal = Game::CollectionElementUnlockType;
+
+/// What the album calls the way to them, where that may be open or not.
+Goal GoalOf(LockType type) {
+  return type == LockType::SeatPass ? Goal::SeatPass : type == LockType::BrightData ? Goal::BrightData : Goal::None;
+}
+
+bool CanBeEarned(Goal goal) {
+  const auto sources = Game::AppManager::GetManagers<Game::ICollectionSource>();
+  return std::any_of(sources.begin(), sources.end(), [goal](const auto* source) { return source->Earns(goal); });
+}
+
+std::optional<ScreenId> OfferOf(Goal goal) {
+  for (const auto* source : Game::AppManager::GetManagers<Game::ICollectionSource>())
+    if (const auto offer = source->OfferOf(goal)) return offer;
+  return {};
+}
 
 }  // namespace
+
+bool AProfileTabContentArea::IsShownLocked(LockType type) const {
+  return type == LockType::Store || type == LockType::Christmas ||
+         (type == LockType::BrightData && CanBeEarned(Goal::BrightData));
+}
 
 Engine::Object* AProfileTabContentArea::ContentParent() const { return list->Content(); }
 
@@ -54,11 +78,12 @@ void AProfileTabContentArea::AddItem(AProfileTabContentItem& added) {
 }
 
 void AProfileTabContentArea::OnItemClicked(int id) {
-  if (GetItem(id)->GetStatus() == Status::Locked)
-    Engine::Dispatch<Common::RequestInfoDialog>(
-        Game::LocalizationHelper::GetProfileLockMessage(ConfigOf(id).lockInfo.lockType));
+  if (GetItem(id)->GetStatus() != Status::Locked) return SetSelectedItem(id);
+  const LockType lock = ConfigOf(id).lockInfo.lockType;
+  if (const auto offer = OfferOf(GoalOf(lock)))
+    Engine::Dispatch<ShowPopup>(*offer, nullptr);
   else
-    SetSelectedItem(id);
+    Engine::Dispatch<Common::RequestInfoDialog>(Game::LocalizationHelper::GetProfileLockMessage(lock));
 }
 
 void AProfileTabContentArea::Show() {
@@ -162,6 +187,11 @@ void FrameProfileTabContentArea::CreateItem(int id, Status status) {
 
 const Game::ProfileConfig& FrameProfileTabContentArea::ConfigOf(int id) const {
   return AvatarManager::GetFrameConfig(id);
+}
+
+bool FrameProfileTabContentArea::IsShownLocked(LockType type) const {
+  return AProfileTabContentArea::IsShownLocked(type) ||
+         (type == LockType::SeatPass && CanBeEarned(Goal::SeatPass));
 }
 
 int FrameProfileTabContentArea::SavedId() const { return ProfileSaveData::playerFrameId; }

@@ -9,6 +9,7 @@ namespace Engine {
 class ScrollRect;
 }
 namespace Game {
+enum class LockType;
 struct ProfileConfig;
 }  // namespace Game
 
@@ -41,6 +42,8 @@ class AProfileTabContentArea : public Engine::Component {
   virtual const Game::ProfileConfig& ConfigOf(int id) const = 0;
   /// What the saved profile shows.
   virtual int SavedId() const = 0;
+  /// Seen with a lock by those who don't have it yet. The others are a surprise.
+  virtual bool IsShownLocked(Game::LockType type) const;
 
   /// For each of the catalogue that the player has, or could get.
   template <class Configs, class StatusDict>
@@ -84,6 +87,8 @@ class FrameProfileTabContentArea : public AProfileTabContentArea {
   void CreateItem(int id, Status status) override;
   const Game::ProfileConfig& ConfigOf(int id) const override;
   int SavedId() const override;
+  /// Also the one of the seat pass.
+  bool IsShownLocked(Game::LockType type) const override;
   BOOST_DESCRIBE_CLASS(FrameProfileTabContentArea, (AProfileTabContentArea), (), (), ())
 };
 

@@ -31,7 +31,7 @@ std::string SeatPassName() { return Engine::Localise(SeatPassTheme().themeLocNam
 void ShowPlayerInGold(ProfileFrame& frame, ProfileName& name) {
   frame.UpdateAvatar(Game::ProfileSaveData::playerSpriteId);
   frame.UpdateFrame(Game::SeatPassManager::SeatPassFrameId);
-  name.UpdateName(Game::ProfileSaveData::playerName, true);
+  name.UpdateName(Game::ProfileSaveData::ShownName(), true);
 }
 
 void SeatPassThemePart::OnCreate() {

@@ -47,7 +47,8 @@ class FloatingButtonDataProviderBaseWithManager : public IFloatingButtonDataProv
   }
   void OnButtonClicked(const std::function<void()>& click) override { click(); }
   int GetUnlockLevel() const override {
-    return Manager() ? Manager()->UnlockConditions().AmountOf(Game::UnlockConditionType::StoryLevel) : 0;
+    if (!Manager() || !Manager()->Available()) return 0;
+    return Manager()->UnlockConditions().AmountOf(Game::UnlockConditionType::StoryLevel);
   }
 
  protected:

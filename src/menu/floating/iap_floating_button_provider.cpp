@@ -43,7 +43,8 @@ FloatingButtonData IAPFloatingButtonProviderBase::EvaluateFloatingData() const {
 }
 
 int IAPFloatingButtonProviderBase::GetUnlockLevel() const {
-  return Offer() ? Offer()->UnlockConditions().AmountOf(Game::UnlockConditionType::StoryLevel) : 0;
+  if (!Offer() || !Offer()->Available()) return 0;
+  return Offer()->UnlockConditions().AmountOf(Game::UnlockConditionType::StoryLevel);
 }
 
 void IAPFloatingButtonProviderBase::Subscribe() {

@@ -41,6 +41,11 @@ class MediumPackDataProvider : public IAPFloatingButtonProvider<Game::MediumPack
 class SeasonalOfferDataProvider : public IAPFloatingButtonProvider<Game::SeasonalPackOfferManager> {
  public:
   FloatingButtonType ButtonType() const override { return FloatingButtonType::SeasonalOffer; }
+  /// Nobody is promised a pack of no season.
+  int GetUnlockLevel() const override {
+    const bool isSeason = OfferManager() && OfferManager()->SeasonType() != Game::SeasonType::Default;
+    return isSeason ? IAPFloatingButtonProvider::GetUnlockLevel() : 0;
+  }
   FloatingButtonData EvaluateFloatingData() const override {
     FloatingButtonData data = IAPFloatingButtonProvider::EvaluateFloatingData();
     if (!data.IsAvailable) return data;
