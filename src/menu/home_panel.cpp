@@ -49,7 +49,8 @@ void HomePanel::OnPropertiesSet() {
 
 void HomePanel::On_UIOpen() {
   // The others in the league have played on meanwhile.
-  if (const auto* league = AppManager::GetManager<Game::SeatLeagueManager>()) league->Tournament().UpdateBotScores();
+  if (const auto* league = AppManager::GetManager<Game::SeatLeagueManager>())
+    league->Tournament().UpdateBotScores();
   UpdateHomeWindow(false);
   chapterSystemVisualController->SetUpChapterUI();
 }

@@ -19,8 +19,8 @@ class MenuRewardsControllerBase;
 NAMED_ENUM(RewardManagerState, None = 0, Idle = 1, Running = 2, Finished = 3)
 
 /// Shows in their order the rewards that were given: those of one priority together, then those of the next. A run
-/// has its turn in the menu's queue, or begins at once. When the player is in a hurry, all that is left comes together
-/// and the menu can be touched meanwhile.
+/// has its turn in the menu's queue, or begins at once. When the player is in a hurry, all that is left comes
+/// together, and the menu can be touched meanwhile.
 class RewardManager : public Engine::Component, public Game::IManager {
  public:
   RewardManagerState State() const { return state; }
