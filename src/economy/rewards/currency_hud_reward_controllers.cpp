@@ -73,7 +73,6 @@ void CurrencyHudRewardControllerBase::File(const Game::RewardSignalMeta& meta, c
   data.rewardData = meta.rewardData;
   const auto entry = std::make_shared<Filed>(Filed{meta.rewardData.amount});
   filed.push_back(entry);
-  SetText();  // a counter that has come with its first item showed it already
   Dispatch<EnqueueReward>(Engine::Ref<MenuRewardsControllerBase>(*this), why, [this, entry, data] {
     entry->shown = true;
     Show(data);
