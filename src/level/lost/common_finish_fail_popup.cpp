@@ -87,15 +87,15 @@ void CommonFinishFailPopup::On_UIOpen() {
   // The window that told of a lost climb is gone: nothing can be bought here any more.
   if (stage == Stage::Declined) return;
   stage = Stage::Open;
-  const auto& words =
-      Provider().EndingCondition() == Game::LevelEndingCondition::Time ? timeoutFailTextLocInfo : lifeFailTextLocInfo;
+  const bool isOutOfTime = Provider().EndingCondition() == Game::LevelEndingCondition::Time;
+  const TextLocInfo& words = isOutOfTime ? timeoutFailTextLocInfo : lifeFailTextLocInfo;
   titleLocalize->SetTerm(words.titleLocStr);
   descriptionLocalize->SetTerm(words.descriptionLocStr);
   quitInsistUIController->Initialize(CurrentScreenId());
   quitInsistUIController->Prepare(Properties().gameBaseType);
   quitInsistUIController->HideAll();
   ShowOffers();
-  bannerOfferArea->SetPremiumActive(isPremiumFirstFail);
+  bannerOfferArea->SetFail(isPremiumFirstFail, isOutOfTime);
   bannerOfferArea->Show(std::string(Engine::NameOf(CurrentScreenId())));
   SetButtonsInteractable(true);
 }

@@ -76,10 +76,12 @@ void FinishFailBannerOfferArea::OnPaid(const std::string& productId) {
 
 void FinishFailBannerOfferArea::OnItemShown(AStoreUIItem& item) {
   if (auto* playOn = item.Self().GetInChildren<BannerBundleItemPlayOnArea>())
-    playOn->Show(IsPremium(item.ProductId()));
+    playOn->Show(IsPremium(item.ProductId()), isOutOfTime);
 }
 
-void BannerBundleItemPlayOnArea::Show(bool isPremium) {
+void BannerBundleItemPlayOnArea::Show(bool isPremium, bool givesTime) {
+  heart->SetActive(!givesTime);
+  clock->SetActive(givesTime);
   playOnText->SetTerm(isPremium ? "LevelFail/GoOnPlus" : "LevelFail/GoOn");
 }
 

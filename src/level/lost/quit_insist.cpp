@@ -2,15 +2,17 @@
 
 #include <algorithm>
 
+#include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/player_health_remote_configs.h"
 #include "app/screen_id.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
-#include "level/league/seat_league_manager.h"
+#include "level/core/gameplay_controller.h"
+#include "level/gameplay/stage_progress_ui_animation_container.h"
 #include "level/level_flow.h"
-#include "level/modes/story_level_save_data.h"
+#include "level/modes/story_based_level.h"
 
 namespace UI {
 
@@ -24,6 +26,20 @@ using Game::GameBaseType;
 using Save = Game::GlobalSaveData;
 using PreLevel = Game::PreLevelPopupRemoteConfigs;
 using Type = QuitInsistType;
+
+namespace {
+
+const Game::MultipleLevelManager& Levels() {
+  return *Game::AppManager::GetManager<Game::GameplayController>()->GetMultipleLevelManager();
+}
+
+/// The board of the level that the player has come to, from 0.
+int PlayedStage() {
+  const auto* staged = dynamic_cast<const Game::StagedBasedLevelController*>(Levels().CurrentLevelController());
+  return staged ? staged->CurrentStageIndex() : 0;
+}
+
+}  // namespace
 
 void DefaultQuitInsistProvider::Show(GameBaseType type) {
   AQuitInsistProvider::Show(type);
@@ -45,8 +61,25 @@ void WinStreakGiftQuitInsistProvider::Show(GameBaseType type) {
 }
 
 bool StagedFailQuitInsistProvider::ShouldInsist(GameBaseType type) const {
-  return (type == GameBaseType::StoryBased && Game::StoryBasedLevelSaveData::CurrentStageIndex > 0) ||
-         (type == GameBaseType::SeatLeague && Game::SeatLeagueSaveData::CurrentStageIndex > 0);
+  return (type == GameBaseType::StoryBased || type == GameBaseType::SeatLeague) && PlayedStage() > 0;
+}
+
+void StagedFailQuitInsistProvider::Show(GameBaseType type) {
+  AQuitInsistProvider::Show(type);
+  LoseStages();
+}
+
+void StagedFailQuitInsistProvider::Hide() {
+  stages->ResetAllStages();
+  AQuitInsistProvider::Hide();
+}
+
+void StagedFailQuitInsistProvider::LoseStages() {
+  const auto* level = dynamic_cast<const Game::StoryBasedLevel*>(Levels().CurrentLevel());
+  const auto* about = level ? dynamic_cast<const Game::StoryBasedLevelProperties*>(&level->Properties()) : nullptr;
+  if (!about || !level->Stage()) return;
+  stages->Initialize(about->levelDifficulty, PlayedStage(), level->Stage()->totalStageCount);
+  stages->AnimateStageReversedProgress(PlayedStage(), 0, [this] { LoseStages(); });
 }
 
 void QuitInsistUIController::Initialize(ScreenId screen) {

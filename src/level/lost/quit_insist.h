@@ -14,6 +14,8 @@ class Text;
 
 namespace UI {
 
+class StageProgressUIAnimationContainer;
+
 /// What the player would lose by giving up.
 NAMED_ENUM(QuitInsistType, Default = 0, SeatPass = 1, BalloonRiseEvent = 2, BadgeRaceEvent = 3, WinStreakEvent = 4,
            ExtraLifeEvent = 5, ExtraLifeWinStreakEvents = 6, MultiplierBooster = 7, StagedFail = 8)
@@ -75,7 +77,15 @@ class StagedFailQuitInsistProvider : public AQuitInsistProvider {
  public:
   UI::QuitInsistType QuitInsistType() const override { return UI::QuitInsistType::StagedFail; }
   bool ShouldInsist(Game::GameBaseType type) const override;
-  BOOST_DESCRIBE_CLASS(StagedFailQuitInsistProvider, (), (), (), ())
+  void Show(Game::GameBaseType type) override;
+  void Hide() override;
+
+ private:
+  /// They empty again and again.
+  void LoseStages();
+
+  Engine::Ref<StageProgressUIAnimationContainer> stages;
+  BOOST_DESCRIBE_CLASS(StagedFailQuitInsistProvider, (), (), (), (stages))
 };
 
 /// Shows the player, one after the other, what giving up costs.
