@@ -16,6 +16,7 @@
 #include "level/core/gameplay_controller.h"
 #include "level/core/level_character.h"
 #include "level/core/question_based_level.h"
+#include "level/league/seat_league_manager.h"
 #include "level/win_reward.h"
 #include "level/won/level_success_remote_config.h"
 #include "level/won/unlock_progress_bar.h"
@@ -83,9 +84,12 @@ void LevelSuccessStory::ShowAmounts() {
   continueCoinRewardText->SetText(std::to_string(gold));
   rewardedCoinRewardText->SetText(std::to_string(gold * times));
   multiplierText->SetText("x" + std::to_string(times));
-  if (!crownRewardTextContainer) return;
-  crownRewardTextContainer->SetActive(Game::WinRewardSaveData::crowns > 0);
-  crownRewardText->SetNumber(Game::WinRewardSaveData::crowns);
+  const int crowns = Game::WinRewardSaveData::crowns;
+  crownRewardTextContainer->SetActive(crowns > 0);
+  crownRewardText->SetNumber(crowns);
+  rewardedCrownRewardTextContainer->SetActive(crowns > 0 &&
+                                              Game::SeatLeagueRemoteConfig::SeatLeagueRvDoubleCrownsButton);
+  rewardedCrownRewardText->SetNumber(crowns * times);
 }
 
 void LevelSuccessStory::OnCelebration(const Engine::ClipEvent& event) {

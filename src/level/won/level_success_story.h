@@ -43,9 +43,9 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
   void HandleJustUnlockedFinished();
 
   Engine::Ref<Engine::Text> continueCoinRewardText, rewardedCoinRewardText, multiplierText;
-  /// What a level of the league earns beside the coins.
-  Engine::Ref<Engine::Text> crownRewardText;
-  Engine::Ref<Engine::Object> crownRewardTextContainer;
+  /// What a level of the league earns beside the coins, and what an advertisement makes of that.
+  Engine::Ref<Engine::Text> crownRewardText, rewardedCrownRewardText;
+  Engine::Ref<Engine::Object> crownRewardTextContainer, rewardedCrownRewardTextContainer;
   Engine::Ref<Engine::CanvasGroup> continueLevelButtonCanvasGroup;
   std::vector<Engine::Ref<Engine::Image>> guests;
   /// Plays "come" and goes on with "cheer".
@@ -63,8 +63,8 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
   Engine::Tween continueFade, counting;
   BOOST_DESCRIBE_CLASS(LevelSuccessStory, (LevelSuccessScreen), (), (),
                        (continueCoinRewardText, rewardedCoinRewardText, multiplierText, crownRewardText,
-                        crownRewardTextContainer, continueLevelButtonCanvasGroup, guests, celebration, stars, coins,
-                        starSound, unlockBar))
+                        crownRewardTextContainer, rewardedCrownRewardText, rewardedCrownRewardTextContainer,
+                        continueLevelButtonCanvasGroup, guests, celebration, stars, coins, starSound, unlockBar))
 };
 
 }  // namespace UI
