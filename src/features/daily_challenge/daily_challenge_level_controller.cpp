@@ -17,7 +17,6 @@
 #include "level/core/gameplay_signals.h"
 #include "level/level_popup_properties.h"
 #include "sdk/core/save_manager.h"
-#include "sdk/core/utils.h"
 
 namespace Game {
 
@@ -120,13 +119,6 @@ void DailyChallengeLevelController::Level_OnHalted(const std::string& reason) {
   LevelControllerBase::Level_OnHalted(reason);
 }
 
-void DailyChallengeLevelController::SendCharacterHighlightEvent() const {
-  const auto* level = dynamic_cast<const DailyChallengeLevel*>(ActiveLevel());
-  if (level && level->CharacterHighlightCount() > 0)
-    TallybirdEventHelper::SendCharacterHighlightEvent(properties.levelId, properties.levelSessionId,
-                                                      level->CharacterHighlightCount());
-}
-
 void DailyChallengeLevelController::SendGameEvent(const char* missionStatus) const {
   TallybirdEventHelper::SendGameEventEvent({.eventId = properties.currentLevelDate.Month(),
                                             .eventType = "daily_challenge",
@@ -144,21 +136,10 @@ void DailyChallengeLevelController::SendLevelEvent(Progress type, const std::str
   if (!level) return;
   const bool approved = type == Progress::Finish && detail == "fail";
   if (approved && std::exchange(failSentForSession, properties.levelSessionId) == properties.levelSessionId) return;
-  LevelEvent event;
+  LevelEvent event = MakeLevelEvent(type, detail);
   event.oldLevel = event.newLevel = properties.levelProgressIndex;
-  event.levelType = SDK::Utils::ToSnakeCase(NameOf(levelTypeId));
-  event.levelId = properties.levelId;
-  event.levelSessionId = properties.levelSessionId;
-  event.levelTime = LevelTime();
-  event.waitingCharacters = level->GetWaitingCharacters();
-  for (const SeatingInfo& info : level->GetSeatingInfos())
-    event.seatings.push_back({info.charId, info.reason, info.time});
-  event.remainingTry = level->GetRemainingHealth();
-  event.progressType = type;
   event.remainingTimeAmount = level->GetRemainingTime();
   event.dailyChallengeIndex = properties.currentLevelDate.Day();
-  event.detail = detail;
-  if (type == Progress::Start || type == Progress::Retry) event.startedFrom = levelStartedFrom;
   TallybirdEventHelper::SendLevelEvent(event);
 }
 

@@ -38,7 +38,6 @@ class DailyChallengeLevelController : public LevelControllerBase {
 
  private:
   void SendGameEvent(const char* missionStatus) const;
-  void SendCharacterHighlightEvent() const;
 
   DailyChallengeLevelProperties properties;
   Engine::Ref<DailyChallengeManager> manager;
