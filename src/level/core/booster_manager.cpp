@@ -114,6 +114,9 @@ void BoosterManager::ReadConfig(bool withUnlockRules) {
 void BoosterManager::OnRemoteConfigLoaded() { ReadConfig(true); }
 
 void BoosterManager::OnRemoteRefetchedAfterInitialize(RemoteFetchReason) {
+  // Without another list everything stays as it was read at the start, also what unlocks a booster.
+  if (BoosterSystemConfig remote; !Engine::FromJsonText(BoosterSystemRemoteConfig::BoosterSystemConfigJson, remote))
+    return;
   ReadConfig(false);
   SetSpecs();
 }
