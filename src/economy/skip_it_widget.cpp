@@ -71,7 +71,11 @@ Engine::Task<> SkipItWidget::Pay() {
     RequestAd();
 }
 
-void SkipItWidget::SpendSkipIt() { OnResult(Game::Pay(Game::ConsumableItemType::SkipIt, 1, data.sinkDiff), false); }
+void SkipItWidget::SpendSkipIt() {
+  // It goes in the same write in which comes what it pays for.
+  SDK::SaveManager::SaveTogether(
+      [this] { OnResult(Game::Pay(Game::ConsumableItemType::SkipIt, 1, data.sinkDiff), false); });
+}
 
 void SkipItWidget::RequestAd() {
   if (waitingForAd) return;

@@ -89,12 +89,14 @@ Engine::Task<bool> LevelFlow::Start(Config config) {
   Save::Set(Save::IsUserStayInFailPopup, false);
   // Only the interrupted level itself takes up what was saved of it.
   if (!config->IsGameStartedFromSave()) Save::Set(Save::GameTypeBeforeCrash, -1);
-  const GameplayController::Start start = co_await gameplay->StartGameplay(config);
-  starting = false;
-  if (start.started) {
+  const std::function<void()> remember = [config] {
     RememberLevel();
     config->SetMultiplierBoosterAgain();
     Save::MultiplierBooster.SetGameplayStartedWithMultiplier(config->IsGameStartWithMultipleBooster());
+  };
+  const GameplayController::Start start = co_await gameplay->StartGameplay(config, remember);
+  starting = false;
+  if (start.started) {
     AppManager::Instance()->ChangeCurrentAppState(AppState::Gameplay);
     co_return true;
   }

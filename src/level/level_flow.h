@@ -35,7 +35,7 @@ class LevelFlow : public Engine::Component, public IFirstScreen {
   void OnStartGameplay(const Config& config);
   Engine::Task<> Run(Config config);
   Engine::Task<bool> Start(Config config);
-  void RememberLevel();
+  static void RememberLevel();
   void OnRetryGame(RetryReason reason, const std::vector<BoosterType>& boosters);
   void OnSuccessToNextLevel();
 

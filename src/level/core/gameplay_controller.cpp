@@ -19,6 +19,7 @@
 #include "level/league/seat_league_manager.h"
 #include "level/level_signals.h"
 #include "level/modes/story_based_level_manager.h"
+#include "sdk/core/save_manager.h"
 
 namespace Game {
 
@@ -63,13 +64,17 @@ Engine::Task<GameplayController::Start> GameplayController::CanStartLevel(
 }
 
 Engine::Task<GameplayController::Start> GameplayController::StartGameplay(
-    std::shared_ptr<GameplayStartConfig> config) {
+    std::shared_ptr<GameplayStartConfig> config, std::function<void()> remember) {
   const Engine::Ref<GameplayController> self = this;
   Start start{false, LevelStartFailReason::LevelLoadFailed};
   try {
     start = co_await CanStartLevel(config, true);
     if (!self) co_return Start{false, LevelStartFailReason::LevelLoadFailed};
-    if (start.started) StartLevel(*config);
+    if (start.started)
+      SDK::SaveManager::SaveTogether([&] {
+        StartLevel(*config);
+        remember();
+      });
   } catch (...) {
     Engine::ReportException("StartGameplay");
     if (self) active = false;
@@ -143,10 +148,13 @@ void GameplayController::ReturnFromFail(const PlayOnResumeContext& context, bool
   if (state != GameplayState::Fail || !levels->CurrentLevel()) return;
   AppManager::Instance()->ChangeCurrentAppState(AppState::Gameplay);
   ChangeCurrentGameplayState(GameplayState::UserControl);
-  GlobalSaveData::Set(GlobalSaveData::IsUserStayInFailPopup, false);
-  PlayOnConfigHelper::DispenseBoosterRewards(context.Offer.Boosters);
-  levels->ResumeGameBase(context, fromSave);
-  PlayOnAttemptTracker::OnPlayOnAccepted(context);
+  // Boosters without the hearts would come a second time after a kill.
+  SDK::SaveManager::SaveTogether([&] {
+    GlobalSaveData::Set(GlobalSaveData::IsUserStayInFailPopup, false);
+    PlayOnConfigHelper::DispenseBoosterRewards(context.Offer.Boosters);
+    levels->ResumeGameBase(context, fromSave);
+    PlayOnAttemptTracker::OnPlayOnAccepted(context);
+  });
 }
 
 void GameplayController::OnLevelCreated(const Engine::Ref<LevelBase>& level) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <utility>
 #include <vector>
@@ -40,8 +41,10 @@ class GameplayController : public Engine::Component, public IManager {
   /// Between a lost level and what follows it.
   static constexpr float FailFinishDelay = 1;
 
-  /// Whatever goes wrong on the way, no half-made level remains and the next start is free.
-  Engine::Task<Start> StartGameplay(std::shared_ptr<GameplayStartConfig> config);
+  /// Whatever goes wrong on the way, no half-made level remains and the next start is free. What `remember` saves
+  /// is written together with the level and the boosters that it took.
+  Engine::Task<Start> StartGameplay(std::shared_ptr<GameplayStartConfig> config,
+                                    std::function<void()> remember);
   Engine::Task<Start> CanStartLevel(std::shared_ptr<GameplayStartConfig> config, bool showLoading);
   void ChangeCurrentGameplayState(GameplayState to);
   void FinishGameplay(bool success);

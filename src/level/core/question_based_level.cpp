@@ -229,7 +229,7 @@ void QuestionBasedLevel::OnDragFinished(const DragFinished& drag) {
   }
   Dispatch<CharacterReleased>(status, character->Number());
   characterController->PlayPlacementAnimation(status, drag);
-  if (status != InputReleaseStatus::Empty) FinishIfOver(true);
+  if (status != InputReleaseStatus::Empty) FinishIfOver();
 }
 
 void QuestionBasedLevel::OnDragSnapChanged(bool snapped, const Ref<LevelCharacter>& character,
@@ -272,14 +272,17 @@ void QuestionBasedLevel::RefuseSeat(LevelCharacter& character, LevelSeat& seat) 
   PlaySound(AudioEnum::WrongPlacement);
   SendWrongSeatEvent(character, seat);
   endConditions->UpdateChecker(Condition::Life, {}, 1);
-  SaveRemainingHealthIfNeeded(GetRemainingHealth(), GetStartingHealth());
+  SDK::SaveManager::SaveTogether([this] {
+    SaveRemainingHealthIfNeeded(GetRemainingHealth(), GetStartingHealth());
+    const auto end = endConditions->IsCheckersFinishesGame();
+    if (end && end->failing == Condition::Life) SaveFailCountIfNeeded();
+  });
   HapticHelper::Play(HapticType::RigidImpact);
 }
 
-void QuestionBasedLevel::FinishIfOver(bool countFail, bool immediate) {
+void QuestionBasedLevel::FinishIfOver(bool immediate) {
   const auto end = endConditions->IsCheckersFinishesGame();
   if (!end || IsFinished()) return;
-  if (countFail && end->failing == Condition::Life) SaveFailCountIfNeeded();
   FinishLevel(end->success, end->failing, immediate);
 }
 
@@ -296,7 +299,7 @@ void QuestionBasedLevel::OnFillTheSeat(const std::string& reason, const Ref<Leve
   Dispatch<CharacterReleased>(InputReleaseStatus::Correct, character->Number());
   characterController->PlayPlacementAnimation(InputReleaseStatus::Correct,
                                               {.character = *character, .layer = character->Self().Layer()});
-  FinishIfOver(false);
+  FinishIfOver();
 }
 
 void QuestionBasedLevel::OnQuestionAnswered(const std::string& reason,

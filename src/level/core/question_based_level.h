@@ -132,7 +132,7 @@ class QuestionBasedLevel : public LevelBase {
   void Seat(LevelCharacter& character, LevelSeat& seat, const std::string& reason);
   void RefuseSeat(LevelCharacter& character, LevelSeat& seat);
   void SendWrongSeatEvent(const LevelCharacter& character, const LevelSeat& seat) const;
-  void FinishIfOver(bool countFail, bool immediate = false);
+  void FinishIfOver(bool immediate = false);
   void StopStartSound(const std::string& characterId);
   void StopStartSounds();
 

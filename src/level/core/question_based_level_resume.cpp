@@ -97,7 +97,7 @@ void QuestionBasedLevel::SetResumeEndCondition(const Context& context) {
 void QuestionBasedLevel::FireStarted() {
   LevelBase::FireStarted();
   // The game stopped while the player stood before the offer to go on: there it begins again.
-  if (GlobalSaveData::IsUserStayInFailPopup) FinishIfOver(false, true);
+  if (GlobalSaveData::IsUserStayInFailPopup) FinishIfOver(true);
 }
 
 void QuestionBasedLevel::OnGameplayWindowReady() {
