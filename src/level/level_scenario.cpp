@@ -215,6 +215,7 @@ const DebugAction seatAlmostAll("3-Gameplay", "SeatAllCharacters",
 const Engine::ScenarioValue values([](std::string_view name) -> std::optional<std::string> {
   if (name == "waiting") return std::to_string(TheLevel().GetWaitingCharacters().size());
   if (name == "hearts") return std::to_string(TheLevel().GetRemainingHealth());
+  if (name == "view_x") return std::to_string(TheLevel().LevelCamera()->Self().LocalPosition().x);
   if (name == "light") {
     const auto* light = TheLevel().Self().GetInChildren<Engine::PostProcessing>();
     return light && light->IsEnabled() ? TheLevel().Data().postProcessDataSO->GetEnabledParams() : "plain";

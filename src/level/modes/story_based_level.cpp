@@ -11,6 +11,7 @@
 #include "engine/graphics/sprite_renderer.h"
 #include "engine/motion/tween.h"
 #include "level/core/board_parts.h"
+#include "level/core/gameplay_signals.h"
 
 namespace Game {
 
@@ -40,7 +41,10 @@ void StoryBasedLevel::OnLevelPrepared() {
       static_cast<const StoryBasedLevelProperties&>(Properties()).levelDifficulty == LevelDifficulty::Normal
           ? nullptr
           : FindAudioData("HardLevelMusic"));
-  if (!stage->usePreviousStageData) return;
+  if (stage->usePreviousStageData) Listen<NewStagePreparedAfterSuccess>(&StoryBasedLevel::ComeAfterPreviousStage);
+}
+
+void StoryBasedLevel::ComeAfterPreviousStage() {
   Engine::Dispatch<Common::RequestPotentialInterstitialAd>(
       InterstitialAdRequest{InterstitialAdOrigin::finish_win_to_next_stage, UI::ScreenId::GameplayWindow,
                             Engine::Completion<>([self = Engine::Ref(this)] {

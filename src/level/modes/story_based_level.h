@@ -37,6 +37,8 @@ class StoryBasedLevel : public SavedLevel {
 
  private:
   void TakeHeartsAlong();
+  /// When the window has made room for this board: that moves the view.
+  void ComeAfterPreviousStage();
   void SlideIn();
 
   std::shared_ptr<StagedBasedLevelProperties> stage;
