@@ -97,7 +97,10 @@ void QuestionBasedLevel::SetResumeEndCondition(const Context& context) {
 void QuestionBasedLevel::FireStarted() {
   LevelBase::FireStarted();
   // The game stopped while the player stood before the offer to go on: there it begins again.
-  if (GlobalSaveData::IsUserStayInFailPopup) FinishIfOver(true);
+  if (!GlobalSaveData::IsUserStayInFailPopup) return;
+  FinishIfOver(true);
+  // Won after all: whoever loses on the next board sees it before an offer covers it.
+  if (IsFinishedSuccessfully()) GlobalSaveData::Set(GlobalSaveData::IsUserStayInFailPopup, false);
 }
 
 void QuestionBasedLevel::OnGameplayWindowReady() {
