@@ -26,11 +26,12 @@ struct UpdateCurrencyPanelInfo {
 /// What one screen asks of the bar. Closing takes back exactly what it asked for, if it did.
 class CurrencyPanelRequest {
  public:
-  void Show(const UpdateCurrencyPanelInfo& info);
-  void Reset();
+  CurrencyPanelRequest() = default;
+  CurrencyPanelRequest(const CurrencyPanelRequest&) = delete;
+  ~CurrencyPanelRequest();
 
- private:
-  bool shown = false;
+  void Show(const UpdateCurrencyPanelInfo& info);
+  void Reset() const;
 };
 
 }  // namespace UI

@@ -93,6 +93,19 @@ TEST_F(CurrencyPanelTest, GivesBackWhatTheScreenBelowAskedFor) {
   Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled = true;
 }
 
+TEST_F(CurrencyPanelTest, AScreenThatFadesTakesNothingFromTheOneBelow) {
+  CurrencyPanelRequest lost, store;
+  const UpdateCurrencyPanelInfo below{ScreenId::CommonFinishFailPopup, Item::PGH, {}, {}};
+  lost.Show(below);
+  store.Show({ScreenId::StorePopup, Item::PGSI, {}, {}});
+  EXPECT_EQ(Parts(), "PCZ");
+  lost.Show(below);
+  store.Reset();
+  EXPECT_EQ(Parts(), "PLC");
+  lost.Reset();
+  EXPECT_EQ(Parts(), "PLCZS");
+}
+
 TEST_F(CurrencyPanelTest, EndsAtTheSavedAmountWhateverHappens) {
   const Game::DiffInfo why;
   const auto give = [&](int amount, bool silently = false) {
