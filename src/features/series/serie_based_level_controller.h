@@ -35,7 +35,6 @@ class SerieBasedLevelController : public LevelControllerBase, public IInterrupte
   // Before this play
   int CompletedEpisodeCountOnCurrentSerie() const { return completedEpisodeCount; }
   bool IsCurrentEpisodeAlreadyCompleted() const { return isEpisodeAlreadyCompleted; }
-  bool IsCurrentSerieAlreadyCompleted() const { return isSerieAlreadyCompleted; }
 
  protected:
   void SetLevelPreparationData() override;

@@ -37,7 +37,6 @@ class GameplayStartConfig {
   bool isRetry = false, useHealth = false;
   bool isGameStartedWithBonusLifeBooster = false;
   virtual bool IsGameStartedWithAutoSeatBooster() const { return withAutoSeat; }
-  void SetGameStartedWithAutoSeatBooster(bool to) { withAutoSeat = to; }
   /// Those that were chosen for this start.
   void TakeBoosters(const std::vector<BoosterType>& chosen);
   void ForgetBoosters() { isGameStartedWithBonusLifeBooster = withAutoSeat = false; }
