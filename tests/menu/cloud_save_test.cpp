@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -22,7 +23,7 @@ using Code = SDK::CloudStorageErrorCode;
 
 /// A player's account, which all their devices share.
 struct Account {
-  std::string folder = std::filesystem::temp_directory_path() / "game-test-account";
+  std::string folder = std::filesystem::temp_directory_path() / ("game-test-account-" + std::to_string(::getpid()));
   Account() { std::filesystem::create_directories(folder); }
   ~Account() { std::filesystem::remove_all(folder); }
 };

@@ -28,11 +28,14 @@ class WebServer {
       ::getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
     url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
     accepting = std::thread([this] {
+      isAccepting = true;
+      isAccepting.notify_all();
       for (int peer; (peer = ::accept(listener, nullptr, nullptr)) >= 0;) {
         const std::lock_guard awake(rest);
         serving.emplace_back([this, peer] { Serve(peer); });
       }
     });
+    isAccepting.wait(false);  // a thread that begins asks for memory as well; see `Rest`
   }
   ~WebServer() {
     ::shutdown(listener, SHUT_RDWR);
@@ -77,6 +80,7 @@ class WebServer {
   Answer answer;
   int listener = -1;
   std::mutex rest;
+  std::atomic<bool> isAccepting = false;
   std::thread accepting;
   std::vector<std::thread> serving;
 };

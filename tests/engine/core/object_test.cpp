@@ -23,10 +23,15 @@ struct Updating : Teller {
   void OnLateUpdate() override { Tell(name + ".late"); }
 };
 
+/// Begins with nothing told: the world of an earlier test may have told of its end.
+struct ToldWorld : World {
+  ToldWorld() { story.clear(); }
+};
+
 struct Poked : Signal<int> {};
 
 TEST(Object, RunsHooksInOrder) {
-  World world;
+  ToldWorld world;
   Object& root = Object::Make("root", nullptr, false);
   root.Add<Updating>();
   Object& child = Object::Make("child", &root);
@@ -61,7 +66,7 @@ struct Single : Teller {
 };
 
 TEST(Object, SecondCopyEndsInItsCreateHook) {
-  World world;
+  ToldWorld world;
   Object::Make("one").Add<Single>();
   Object& second = Object::Make("two", nullptr, false);
   second.Add<Single>();

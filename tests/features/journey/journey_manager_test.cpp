@@ -170,7 +170,7 @@ TEST_F(Journey, TellsOfEachNewPlaceOnce) {
   Run();
   EXPECT_EQ(told, "J_3 ");
   Start(12);
-  EXPECT_EQ(told, "J_3 J_3 ");  // the player hadn't seen it
+  Run([&] { return told == "J_3 J_3 "; });  // the player hadn't seen it
   journey->ConsumeAnimatableUnlock();
   Run();
   EXPECT_EQ(Shown(), "J_3");
