@@ -34,12 +34,6 @@ std::shared_ptr<const QuestionBasedLevelData> ReadLevelData(std::string_view jso
   return Engine::FromJsonText(json, *level) ? level : nullptr;
 }
 
-const CharacterExport* LevelExport::FindCharacter(std::string_view characterId) const {
-  const auto it = std::find_if(characters.begin(), characters.end(),
-                               [&](const CharacterExport& c) { return c.characterId == characterId; });
-  return it == characters.end() ? nullptr : &*it;
-}
-
 int LevelExport::GetUnPinnedCharacterCount() const {
   return static_cast<int>(std::count_if(characters.begin(), characters.end(),
                                         [](const CharacterExport& c) { return !c.isPinnedLocation; }));

@@ -97,7 +97,6 @@ struct LevelExport {
   std::vector<EnvironmentExport> environments;
   std::vector<VfxExport> vfxes;
 
-  const CharacterExport* FindCharacter(std::string_view characterId) const;
   int GetUnPinnedCharacterCount() const;
 
   BOOST_DESCRIBE_CLASS(LevelExport, (),

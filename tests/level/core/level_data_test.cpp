@@ -25,8 +25,9 @@ TEST(LevelData, EveryLevelCanBeWon) {
     ++levels;
     EXPECT_EQ(level->FindFault().value_or(""), "");
     const auto waits = [&](const std::string& id) {
-      const CharacterExport* character = level->levelExport.FindCharacter(id);
-      return character && !character->isPinnedLocation;
+      return std::ranges::any_of(level->levelExport.characters, [&](const CharacterExport& character) {
+        return character.characterId == id && !character.isPinnedLocation;
+      });
     };
     for (const CharacterExport& character : level->levelExport.characters)
       EXPECT_EQ(std::count_if(level->levelExport.seats.begin(), level->levelExport.seats.end(),
