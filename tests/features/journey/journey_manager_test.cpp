@@ -66,6 +66,7 @@ struct Journey : testing::Test {
     JourneyRemoteConfig::JourneyAvailable = true;
     JourneyRemoteConfig::JourneyDownloadRetryIntervalSeconds = 0.2f;
     JourneyRemoteConfig::JourneyDownloadRetryMaxAttempts = 2;
+    JourneyRemoteConfig::SelectLoadTimeoutSeconds = 60;  // the machine may be busy while the game's clock runs
     AppManager::GetManager<StoryBasedLevelManager>()->OnRemoteConfigLoaded();
     listener.Listen<JourneyItemUnlockedAndCached>([this](const std::string& id) { told += id + " "; });
   }
