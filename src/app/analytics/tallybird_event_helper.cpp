@@ -1,5 +1,7 @@
 #include "app/analytics/tallybird_event_helper.h"
 
+#include <cmath>
+
 #include "app/analytics/payload_records.h"
 #include "app/analytics/player_data.h"
 #include "app/app_log.h"
@@ -63,6 +65,9 @@ void CopyLevelEvent(const LevelEvent& event) {
   analytics->LogLevelEvent(static_cast<int>(event.newLevel), event.stageId.empty() ? event.levelId : event.stageId,
                            event.levelSessionId, status, event.levelTime.value_or(0));
 }
+
+/// As the shop writes it: its 19.99 is a float, which is 19.98999977 in a larger number.
+double Exact(double price) { return std::round(price * 1000) / 1000; }
 
 std::optional<Engine::Owner> listener;
 
@@ -205,15 +210,16 @@ void TallybirdEventHelper::SendDiffEvent(const DiffEventPayload& diff, std::stri
 }
 
 void TallybirdEventHelper::SendIAPEvent(const IAPEvent& event) {
-  Tallybird::SendEvent(SDK::IAPData{.ProductName = event.productName,
-                                    .ProductId = event.productId,
-                                    .ProductType = event.productType,
-                                    .Price = event.price,
-                                    .LocalPrice = event.localPrice,
-                                    .LocalCurrency = Given(event.localCurrency),
-                                    .ReceiptInfo = event.receiptInfo,
-                                    .DuplicateReceipt = event.duplicateReceipt,
-                                    .ScreenName = Given(event.screenName)});
+  Tallybird::SendEvent(
+      SDK::IAPData{.ProductName = event.productName,
+                   .ProductId = event.productId,
+                   .ProductType = event.productType,
+                   .Price = Exact(event.price),
+                   .LocalPrice = event.localPrice ? std::optional(Exact(*event.localPrice)) : std::nullopt,
+                   .LocalCurrency = Given(event.localCurrency),
+                   .ReceiptInfo = event.receiptInfo,
+                   .DuplicateReceipt = event.duplicateReceipt,
+                   .ScreenName = Given(event.screenName)});
 }
 
 void TallybirdEventHelper::SendBundleJoinEvent(std::string_view bundleId, std::string_view bundleType,

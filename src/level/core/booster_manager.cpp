@@ -315,7 +315,7 @@ void BoosterManager::OnUnlocked(BoosterType type) {
   if (known && known->UnlockRewardAmount > 0)
     Give(type, known->UnlockRewardAmount,
          {DiffReason::gameplay,
-          DiffReasonAction::none,
+          DiffReasonAction::unlock,
           SDK::Utils::ToSnakeCase(NameOf(ToConsumableItemType(type))),
           {}});
 }
