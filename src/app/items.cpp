@@ -145,12 +145,6 @@ void PlayerHealth::SetMaxHealthAndClamp(int maxHealth, const DiffInfo& why) {
   Changed(before, why);
 }
 
-void PlayerHealth::SetPlayerHealthLastGained(DateTime to) {
-  if (PlayerHealthLastGained == to) return;
-  PlayerHealthLastGained = to;
-  MarkChanged();
-}
-
 void PlayerHealth::SetGameplayStartedWithUnlimitedHealth(bool to) {
   if (IsGameplayStartedWithUnlimitedHealth == to) return;
   IsGameplayStartedWithUnlimitedHealth = to;

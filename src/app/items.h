@@ -91,7 +91,6 @@ class PlayerHealth : public InfiniteConsumableItem {
   /// Also while lives are unlimited.
   void SetMaxHealthAndClamp(int maxHealth, const DiffInfo& why);
 
-  void SetPlayerHealthLastGained(Engine::DateTime to);
   void SetGameplayStartedWithUnlimitedHealth(bool to);
 
   /// When the last life came, by the local clock.

@@ -32,8 +32,7 @@ struct Music {
 std::vector<Voice> voices;
 int lastId = 0;
 Music music, leaving;
-bool musicPaused = false;
-float effectsVolume = 1, musicVolume = 1, musicVolumeNow = 1;
+float musicVolume = 1, musicVolumeNow = 1;
 bool effectsMuted = false, musicMuted = false, isAsleep = false;
 std::map<std::string, Speaker::SoundRef> sounds;
 Random chance;
@@ -43,7 +42,7 @@ Voice* Find(int id) {
   return found == voices.end() ? nullptr : &*found;
 }
 
-float Heard(const Voice& voice) { return effectsMuted ? 0 : voice.volume * effectsVolume; }
+float Heard(const Voice& voice) { return effectsMuted ? 0 : voice.volume; }
 void RenewVolumes() {
   for (const Voice& voice : voices) Speaker::SetVolume(voice.play, Heard(voice));
 }
@@ -61,7 +60,7 @@ const std::string& TakeOf(const SoundFile& file) {
 void UpdateMusic(float seconds) {
   const auto approach = [](float from, float to, float step) { return from + std::clamp(to - from, -step, step); };
   musicVolumeNow = approach(musicVolumeNow, musicMuted ? 0 : musicVolume, seconds * 4);
-  if (!musicPaused) music.loudness = approach(music.loudness, 1, seconds / std::max(music.fadeSeconds, 0.01f));
+  music.loudness = approach(music.loudness, 1, seconds / std::max(music.fadeSeconds, 0.01f));
   leaving.loudness = approach(leaving.loudness, 0, seconds / std::max(leaving.fadeSeconds, 0.01f));
   for (const Music* piece : {&music, &leaving})
     if (piece->stream) piece->stream->SetVolume(piece->loudness * musicVolumeNow);
@@ -69,7 +68,7 @@ void UpdateMusic(float seconds) {
 }
 
 void PauseStreams() {
-  if (music.stream) music.stream->Pause(isAsleep || musicPaused);
+  if (music.stream) music.stream->Pause(isAsleep);
   if (leaving.stream) leaving.stream->Pause(isAsleep);
 }
 
@@ -133,7 +132,6 @@ void Audio::SetVolume(int id, float volume) {
   Speaker::SetVolume(voice->play, Heard(*voice));
 }
 
-bool Audio::HasSound(std::string_view name) { return !SoundFile::Find("effects", name).takes.empty(); }
 float Audio::Length(std::string_view name) { return SoundFile::Find("effects", name).length; }
 
 void Audio::PlayMusic(std::string_view name, float fadeSeconds) {
@@ -154,15 +152,6 @@ void Audio::PlayMusic(std::string_view name, float fadeSeconds) {
 
 const std::string& Audio::Music() { return music.name; }
 
-void Audio::PauseMusic(bool paused) {
-  musicPaused = paused;
-  PauseStreams();
-}
-
-void Audio::SetEffectsVolume(float volume) {
-  effectsVolume = volume;
-  RenewVolumes();
-}
 void Audio::SetMusicVolume(float volume) { musicVolume = volume; }
 void Audio::MuteEffects(bool muted) {
   effectsMuted = muted;

@@ -17,7 +17,6 @@ class Audio {
   static void StopAll();
   static bool IsPlaying(int id);
   static void SetVolume(int id, float volume);
-  static bool HasSound(std::string_view name);
   /// Seconds that it lasts; 0 when there is none.
   static float Length(std::string_view name);
 
@@ -25,10 +24,8 @@ class Audio {
   /// already goes on; an empty name ends the music.
   static void PlayMusic(std::string_view name, float fadeSeconds = 0.5f);
   static const std::string& Music();
-  static void PauseMusic(bool paused);
 
   // The player's settings, and what the game does to them for a moment.
-  static void SetEffectsVolume(float volume);
   static void SetMusicVolume(float volume);
   static void MuteEffects(bool muted);
   static void MuteMusic(bool muted);

@@ -25,15 +25,6 @@ void SettleLayouts() {
   if (!LayoutPass::Running()) LayoutPass::RunPending();
 }
 
-void MarkForLayout(Object& object) {
-  for (const auto& component : object.Components())
-    if (CanvasPart* part = component->AsCanvasPart(); part && part->Has(CanvasPart::LaysOut))
-      static_cast<LayoutPart*>(part)->Force();
-  object.NoteChange();
-}
-
-bool IsLayoutRunning() { return LayoutPass::Running(); }
-
 Room RoomOf(const Object& object, Axis axis) {
   Room room;
   int priorities[3] = {-1000, -1000, -1000};

@@ -15,10 +15,6 @@ namespace Engine {
 void RebuildLayout(Object& object);
 /// Lays out whatever changed until now, in place of the frame's own turn.
 void SettleLayouts();
-/// The object is laid out anew before the next drawing, even if nothing that can be seen changed.
-void MarkForLayout(Object& object);
-/// Layouts are being placed right now.
-bool IsLayoutRunning();
 
 /// What all parts of one object together ask for.
 Room RoomOf(const Object& object, Axis axis);
@@ -134,7 +130,6 @@ class LinearLayout : public LayoutGroup {
   void SetControl(bool width, bool height) { Set(controlWidth, width), Set(controlHeight, height); }
   /// All share what is left over, asked or not.
   void SetExpand(bool width, bool height) { Set(expandWidth, width), Set(expandHeight, height); }
-  void SetReversed(bool to) { Set(reversed, to); }
 
  protected:
   explicit LinearLayout(Axis along) : along(along) {}
@@ -213,7 +208,6 @@ class LayoutElement : public CanvasPart {
  public:
   LayoutElement() : CanvasPart(AsksRoom) {}
 
-  void SetMinSize(Vec2 to) { Set(minWidth, to.x), Set(minHeight, to.y); }
   void SetPreferredSize(Vec2 to) { SetPreferredWidth(to.x), SetPreferredHeight(to.y); }
   void SetPreferredWidth(float to) { Set(preferredWidth, to); }
   void SetPreferredHeight(float to) { Set(preferredHeight, to); }

@@ -15,6 +15,9 @@
 namespace Engine {
 namespace {
 
+/// How far a finger moves before it drags, in units of a screen 1080 wide.
+constexpr float DragThreshold = 16;
+
 /// All fingers of one world.
 class Fingers : public Owner {
  public:
@@ -40,7 +43,6 @@ class Fingers : public Owner {
 
   static inline Fingers* current = nullptr;
   bool multiTouch = true;
-  float threshold = 16;
 
  private:
   Press& Get(int finger) {
@@ -60,7 +62,7 @@ void Fingers::Run() {
     press->CheckTargets();
     if (!press->IsDown() && !(mouse && press->Event().finger == 0)) press->Leave();
   }
-  const float pixels = threshold * Window::Size().x / ScreenCanvas::Width;
+  const float pixels = DragThreshold * Window::Size().x / ScreenCanvas::Width;
   for (const Touch& touch : std::vector<Touch>(Input::Touches())) {
     Press& press = Get(touch.finger);
     switch (touch.phase) {
@@ -169,9 +171,6 @@ bool Pointer::IsOverCanvas(int finger) {
 }
 
 void Pointer::SetMultiTouch(bool on) { Fingers::current->multiTouch = on; }
-bool Pointer::IsMultiTouch() { return Fingers::current->multiTouch; }
-void Pointer::SetDragThreshold(float units) { Fingers::current->threshold = units; }
-void Pointer::CancelAll() { Fingers::current->CancelAll(); }
 
 // PointerEvent
 

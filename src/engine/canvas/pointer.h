@@ -90,11 +90,6 @@ class Pointer {
 
   /// Off: while one finger is down, others don't count.
   static void SetMultiTouch(bool on);
-  static bool IsMultiTouch();
-  /// How far a finger moves before it drags, in units of a screen 1080 wide.
-  static void SetDragThreshold(float units);
-  /// Ends whatever is pressed or dragged, as if the fingers were lifted elsewhere.
-  static void CancelAll();
 };
 
 /// Calls `call` on every running component of that interface on the object; tells whether there was one.

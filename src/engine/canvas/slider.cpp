@@ -16,13 +16,6 @@ void Slider::SetValue(float to) {
   Changed(value);
 }
 
-void Slider::SetRange(float from, float to) {
-  min = from;
-  max = std::max(from, to);
-  SetValue(value);
-  ShowValue();
-}
-
 void Slider::OnPointerDown(const PointerEvent& event) {
   Selectable::OnPointerDown(event);
   Follow(event);

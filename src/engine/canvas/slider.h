@@ -12,7 +12,6 @@ class Slider : public Selectable, public IPotentialDrag, public IDrag {
 
   float Value() const { return value; }
   void SetValue(float to);
-  void SetRange(float from, float to);
 
   void OnPointerDown(const PointerEvent& event) override;
   void OnPotentialDrag(const PointerEvent&) override {}

@@ -85,14 +85,6 @@ void Text::ApplyStyle(const TextStyle& to) {
   if (style->color) color = style->color->WithAlpha(color.a);
 }
 
-void Text::SetSetting(const TextSetting& to) {
-  if (Setting() == to) return;
-  size = to.size, minSize = to.minSize, lineSpacing = to.lineSpacing;
-  align = to.align, place = to.place;
-  wrap = to.wrap, ellipsis = to.ellipsis;
-  Refresh();
-}
-
 void Text::OnLanguageChanged() {
   if (!styleTerm.empty()) SetStyle(std::string(styleTerm));
   if (!term.empty() || upperCase) Refresh();

@@ -38,9 +38,6 @@ class Text : public Graphic {
   void SetTerm(std::string_view to, std::vector<std::pair<std::string, std::string>> parameters = {});
   const std::string& Term() const { return term; }
   void SetParameter(std::string_view name, std::string_view value);
-  /// Around the translation.
-  void SetPrefix(std::string_view to) { Change(prefix, std::string(to)); }
-  void SetSuffix(std::string_view to) { Change(suffix, std::string(to)); }
 
   /// The style's name, or a term that names one for each language. Brings the style's colour along.
   void SetStyle(std::string_view name);
@@ -50,9 +47,7 @@ class Text : public Graphic {
   void SetGradient(std::optional<CornerColors> to) { gradient = std::move(to); }
 
   TextSetting Setting() const { return {size, minSize, align, place, wrap, ellipsis, lineSpacing}; }
-  void SetSetting(const TextSetting& to);
   void SetFontSize(float to) { Change(size, to); }
-  void SetAlign(TextAlign to) { Change(align, to); }
   void SetUpperCase(bool to) { Change(upperCase, to); }
 
   /// The room that the text wants when no line may be wider than that.

@@ -47,7 +47,6 @@ class Object final : public Trackable {
   void Destroy();
   /// Inside the call; only the memory waits for the end of the frame.
   void DestroyNow();
-  bool IsDestroyed() const { return destroyed; }
 
   // Components
   template <class T, class... Args>

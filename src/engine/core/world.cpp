@@ -37,7 +37,6 @@ World::~World() {
 }
 
 World& World::Current() { return *current; }
-bool World::Exists() { return current != nullptr; }
 
 void World::AddStep(FrameStep step, std::function<void()> run) {
   steps[static_cast<int>(step)].push_back(std::move(run));

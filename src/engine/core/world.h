@@ -28,7 +28,6 @@ class World {
 
   /// The one that exists now.
   static World& Current();
-  static bool Exists();
 
   /// One frame, this many seconds after the last.
   void RunFrame(float seconds);

@@ -117,7 +117,6 @@ class Painter {
   void FillBox(const Rect& rect, float radius, Color color);
   /// A frame or a ring that lies inside the rectangle.
   void StrokeBox(const Rect& rect, float radius, float width, Color color);
-  void FillCircle(Vec2 center, float radius, Color color);
   /// `colors` has one for each point, or one for all; so has `widths`.
   void DrawLine(std::span<const Vec2> points, std::span<const float> widths, std::span<const Color> colors);
 

@@ -33,10 +33,6 @@ void Painter::StrokeBox(const Rect& rect, float radius, float width, Color color
   if (width > 0) DrawRing(rect, radius, width, color);
 }
 
-void Painter::FillCircle(Vec2 center, float radius, Color color) {
-  FillBox({center.x - radius, center.y - radius, 2 * radius, 2 * radius}, radius, color);
-}
-
 void Painter::DrawRing(const Rect& rect, float radius, float width, Color color) {
   if (color.a * state.alpha <= 0 || rect.width <= 0 || rect.height <= 0 || !IsSeen(rect)) return;
   Placing placing(*this, rect);

@@ -68,15 +68,6 @@ void WorldRenderer::OnEnable() {
 }
 void WorldRenderer::OnDisable() { std::erase(renderersOn, this); }
 
-Rect WorldRenderer::WorldBounds() const {
-  const Rect own = LocalBounds();
-  const Transform2D m = Self().ToWorld();
-  const Vec2 middle = m.Apply(own.Center());
-  const Vec2 half{(std::abs(m.a) * own.width + std::abs(m.c) * own.height) / 2,
-                  (std::abs(m.b) * own.width + std::abs(m.d) * own.height) / 2};
-  return {middle.x - half.x, middle.y - half.y, 2 * half.x, 2 * half.y};
-}
-
 void WorldRenderer::DrawAll(Painter& painter, const Camera& camera) {
   struct Seen {
     std::tuple<int, int, float> place;

@@ -19,14 +19,12 @@ class WorldRenderer : public Component {
   /// Their names, from the back to the front, stand in assets/data/sorting_layers.json. An unknown one is
   /// "Default".
   void SetSortingLayer(std::string_view name);
-  const std::string& SortingLayer() const { return sortingLayer; }
   int order = 0;
 
   /// The painter stands in the object's own space.
   virtual void Draw(Painter& painter) = 0;
   /// What `Draw` reaches, in the object's own space.
   virtual Rect LocalBounds() const = 0;
-  Rect WorldBounds() const;
 
   /// All that this camera sees.
   static void DrawAll(Painter& painter, const Camera& camera);

@@ -58,12 +58,11 @@ class StraightTween final : public ObjectTween {
     given = value;
     Set(Filled(value, Read()));
   }
-  void SetRelative() override { relative = true; }
 
  protected:
   void Begin() override {
     from = Filled(given, Read());
-    to = Filled(relative ? from + goal : goal, from);
+    to = Filled(goal, from);
     if (shorterWay) to.x = from.x + std::remainder(goal.x - from.x, 360.f);
   }
   void Apply(double share, Calls) override { Set(share == 1 ? to : Lerp(from, to, static_cast<float>(share))); }
@@ -78,7 +77,7 @@ class StraightTween final : public ObjectTween {
   }
 
   Vec3 goal, to, given{Same, Same, Same};
-  bool relative = false, shorterWay, whole;
+  bool shorterWay, whole;
 };
 
 Tween Straight(Object& object, ObjectTween::Part part, Vec3 goal, float seconds, bool shorterWay = false) {

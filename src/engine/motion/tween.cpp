@@ -49,10 +49,6 @@ const Tween& Tween::From(Vec3 value) const {
   if (state) state->SetFrom(value);
   return *this;
 }
-const Tween& Tween::SetRelative() const {
-  if (state) state->SetRelative();
-  return *this;
-}
 const Tween& Tween::SetId(std::string_view id) const {
   if (state) state->More().id = id;
   return *this;

@@ -48,7 +48,6 @@ class Tween {
   const Tween& From(float everyAxis) const { return From(Vec3(everyAxis, everyAxis, everyAxis)); }
   const Tween& From(Vec3 value) const;
   /// The goal counts from where it begins.
-  const Tween& SetRelative() const;
   const Tween& SetId(std::string_view id) const;
   /// Runs by real time, whatever the time scale is.
   const Tween& SetUnscaled() const;

@@ -42,7 +42,6 @@ class TweenState : public Trackable {
   // The derived class's part
 
   virtual void SetFrom(Vec3) {}
-  virtual void SetRelative() {}
   virtual void ForEachStep(const std::function<void(TweenState&)>&) {}
   /// The start counts as unknown again.
   virtual void Forget();

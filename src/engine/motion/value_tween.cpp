@@ -27,21 +27,17 @@ class ValueTween final : public TweenState {
     from = FromAxes(value, from);
     access.Set(from);
   }
-  void SetRelative() override { relative = true; }
 
  protected:
   void Begin() override {
     if (!fromGiven) from = access.Get();
-    to = goal;
-    if constexpr (requires { from + goal; })
-      if (relative) to = from + goal;
   }
-  void Apply(double share, Calls) override { access.Set(share == 1 ? to : Between(from, to, share)); }
+  void Apply(double share, Calls) override { access.Set(share == 1 ? goal : Between(from, goal, share)); }
 
  private:
   Access access;
-  T from{}, to{}, goal;
-  bool fromGiven = false, relative = false;
+  T from{}, goal;
+  bool fromGiven = false;
 };
 
 template <class T>

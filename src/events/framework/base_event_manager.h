@@ -87,7 +87,6 @@ class BaseEventManager : public Engine::Component, public UnlockableFeature {
   bool ShouldCheckEvent(bool checkingBackup) const;
   void FireEventFinishedCompletely() { EventFinishedCompletely(GameEventID()); }
   virtual void SetEventFinishedEarlyThisCycle(bool to) { isEventFinishedEarlyThisCycle = to; }
-  void SetGameEventHashIDInGroup(std::string to) { gameEventHashIDInGroup = std::move(to); }
 
  private:
   std::string gameEventHashIDInGroup;

@@ -56,7 +56,6 @@ void EnqueueMenuPanelToMenuProcessQueue(MenuProcessPriority priority, int index,
 class MenuProcessQueueManager : public Engine::Component {
  public:
   MenuProcessQueueState State() const { return state; }
-  std::size_t WaitingCount() const { return waiting.size(); }
   /// Something keeps the player from going on at once, or is about to.
   bool IsStoppingPlayer() const;
 

@@ -45,7 +45,6 @@ class UIFrame : public Engine::Component {
   }
   /// A window in front, or a panel that is there.
   bool IsScreenOpened(ScreenId id) const;
-  bool IsAnyWindowOpened() const { return windows && windows->CurrentWindow(); }
   /// The window in front, else the menu's panel.
   ScreenId GetCurrentWindowId() const;
   void SetCurrentlyOpenedPanel(ScreenId id) { openedPanel = id; }

@@ -27,7 +27,6 @@ class WindowUILayer : public Engine::Component {
   void HideAllVisible(ScreenId except, bool animate);
 
   WindowScreen* CurrentWindow() const { return current.Get(); }
-  bool IsTransitionInProgress() const { return !transitioning.empty(); }
 
  private:
   struct Entry {

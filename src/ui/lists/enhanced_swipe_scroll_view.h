@@ -35,7 +35,6 @@ class EnhancedSwipeScrollView : public Engine::ScrollRect {
   /// For the children that the content has now; begins at the first.
   void Initialize();
   void SnapToIndex(int index);
-  int CurrentSnapIndex() const { return currentSnapIndex; }
   int PageCount() const { return static_cast<int>(pages.size()); }
 
   void OnBeginDrag(const Engine::PointerEvent& event) override;
