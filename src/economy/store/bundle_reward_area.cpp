@@ -56,18 +56,21 @@ void BundleItemRewards::Show(const std::vector<Game::RewardData>& rewards, const
   for (; next < items.size(); ++next) items[next]->Self().SetActive(false);
 }
 
+void BundleRewardArea::ShowGold(const std::vector<Game::RewardData>& rewards, Engine::Object& gold,
+                                Engine::Text& amount) {
+  gold.SetActive(false);
+  for (const Game::RewardData& one : rewards) {
+    if (!one.Is(ConsumableItemType::Gold)) continue;
+    gold.SetActive(true);
+    amount.SetText(GetAmountText(one));
+  }
+}
+
 void BundleRewardArea::SetRewards(const SDK::StoreItemInfo& item, const std::vector<Game::RewardData>& rewards) {
   noAdsReward->SetActive(item.premiumProvider && Game::AdManager::PlayerSeesAds());
-  gold->SetActive(false);
-  std::vector<Game::RewardData> others;
-  for (const Game::RewardData& one : rewards) {
-    if (!one.Is(ConsumableItemType::Gold)) {
-      others.push_back(one);
-      continue;
-    }
-    gold->SetActive(true);
-    goldAmount->SetText(GetAmountText(one));
-  }
+  ShowGold(rewards, *gold, *goldAmount);
+  std::vector<Game::RewardData> others = rewards;
+  std::erase_if(others, [](const Game::RewardData& one) { return one.Is(ConsumableItemType::Gold); });
   shown.Show(others, reward, *row);
 }
 

@@ -1,7 +1,6 @@
 #include "economy/store/store_items.h"
 
 #include "app/ads/ad_manager.h"
-#include "app/item_types.h"
 #include "economy/offers/seasonal_pack_offer_manager.h"
 #include "economy/store/bundle_reward_area.h"
 #include "economy/store/iap_offer_badge_off.h"
@@ -63,12 +62,7 @@ void SeasonalBundleItem::UpdateVisuals(const SDK::StoreItemInfo& item) {
 bool NoAdsBundleItem::IsVisible() const { return AIAPStoreUIItem::IsVisible() && Game::AdManager::PlayerSeesAds(); }
 
 void NoAdsBundleItem::UpdateVisuals(const SDK::StoreItemInfo& item) {
-  gold->SetActive(false);
-  for (const Game::RewardData& reward : StoreUtils::GetIAPItemRewardsFromStoreItemInfo(item)) {
-    if (!reward.Is(Game::ConsumableItemType::Gold)) continue;
-    gold->SetActive(true);
-    goldAmount->SetText(BundleRewardArea::GetAmountText(reward));
-  }
+  BundleRewardArea::ShowGold(StoreUtils::GetIAPItemRewardsFromStoreItemInfo(item), *gold, *goldAmount);
   const auto content = StoreUtils::GetBundleContentInfoForLanguage(item.visualData.bundleContents);
   if (!content) return;
   title->SetText(Engine::Escape(content->title));

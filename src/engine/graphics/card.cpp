@@ -420,8 +420,7 @@ bool Card::Draw(DrawList& list, const Texture& target, std::uint32_t background,
   if (!isLost) {
     list.MakePictures();
     std::uint64_t looks = background;
-    for (const Shape& s : list.shapes)
-      looks = MixLooks(MixLooks(looks, s.Looks()), s.mask < 0 ? 0 : list.masks[s.mask].looks);
+    for (const std::uint64_t shape : list.Looks()) looks = MixLooks(looks, shape);
     if (memory.size() == 1 && memory[0] == looks) return true;
     memory = {looks};
     isLost = SDL_GL_MakeCurrent(driver->window, driver->context) != 0 ||

@@ -99,6 +99,8 @@ struct DrawList {
   std::size_t fadingFrom = std::numeric_limits<std::size_t>::max();
 
   void MakePictures();
+  /// What each shape looks like, with its mask.
+  const std::vector<std::uint64_t>& Looks();
   /// The same number as long as nothing but decoration moves.
   std::uint64_t LooksWithoutDecoration();
   /// Draws it all, on several cores. With `memory`, which belongs to the target, only what looks different from
@@ -108,8 +110,6 @@ struct DrawList {
                                  std::vector<std::uint64_t>* memory = nullptr, Ground* ground = nullptr);
 
  private:
-  /// What each shape looks like, with its mask.
-  const std::vector<std::uint64_t>& Looks();
   std::vector<std::uint64_t> looks;
 };
 

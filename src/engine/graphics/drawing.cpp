@@ -2,13 +2,9 @@
 
 #include <algorithm>
 #include <charconv>
-#include <cstdlib>
-#include <limits>
 
 namespace Engine {
 namespace {
-
-constexpr float LargestSide = 16384, Endless = std::numeric_limits<float>::infinity();
 
 /// Where the tag of the whole drawing stands.
 std::string_view RootTag(std::string_view svg) {
@@ -85,7 +81,6 @@ Drawing::Drawing(std::string text) : svg(std::move(text)) {
 
 /// Only plain paths are known well enough to be left out.
 Drawing::Bounds Drawing::BoundsOf(std::string_view tag, Vec2 move) {
-  constexpr Bounds Everywhere{-Endless, -Endless, Endless, Endless};
   if (!tag.starts_with("<path ") || !tag.ends_with("/>")) return Everywhere;
   for (const char* name : {"style", "class", "transform"})
     if (!Attribute(tag, name).empty()) return Everywhere;
@@ -107,7 +102,6 @@ Drawing::Bounds Drawing::BoundsOf(std::string_view tag, Vec2 move) {
 }
 
 void Drawing::TakeApart(std::string_view inside) {
-  constexpr Bounds Everywhere{-Endless, -Endless, Endless, Endless};
   std::vector<std::optional<Vec2>> moves{Vec2{}};  // of the groups that are open
   while (!inside.empty()) {
     const std::size_t end = std::min(inside.find('>'), inside.size() - 1) + 1;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -14,6 +15,9 @@ namespace Engine {
 /// pixels of it spends time on every form in every row, seen or not.
 class Drawing {
  public:
+  /// No picture may be wider or higher.
+  static constexpr float LargestSide = 16384;
+
   explicit Drawing(std::string svg);
 
   /// In drawing units; nothing when the text is no drawing. `start` is enough of it to hold the first tag.
@@ -34,6 +38,8 @@ class Drawing {
   struct Bounds {
     float left, top, right, bottom;
   };
+  static constexpr float Endless = std::numeric_limits<float>::infinity();
+  static constexpr Bounds Everywhere{-Endless, -Endless, Endless, Endless};
   struct Piece {
     std::string_view text;
     Bounds bounds;

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <atomic>
 #include <cmath>
-#include <cstdlib>
 #include <fstream>
 #include <memory>
 #include <vector>
@@ -21,8 +20,6 @@ namespace Engine {
 namespace {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
-
-constexpr float LargestSide = 16384;
 
 std::uint32_t Big(const char* bytes) {
   std::uint32_t number = 0;
@@ -186,7 +183,7 @@ std::optional<Vec2> PictureFile::Size() const {
   if (IsSvg()) return Drawing::Size(text);
   if (!text.starts_with("\x89PNG") || text.size() < 24) return {};
   const Vec2 size{static_cast<float>(Big(start + 16)), static_cast<float>(Big(start + 20))};
-  if (size.x < 1 || size.y < 1 || size.x > LargestSide || size.y > LargestSide) return {};
+  if (size.x < 1 || size.y < 1 || size.x > Drawing::LargestSide || size.y > Drawing::LargestSide) return {};
   return size;
 }
 
