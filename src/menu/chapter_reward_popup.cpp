@@ -25,6 +25,7 @@ const Answers<Game::ChapterRewardGiven> given([](const std::string& title, const
 }  // namespace
 
 void ChapterRewardPopup::On_UIOpen() {
+  if (IsSeenAgain()) return;
   titleText->SetTerm(Properties().title, {{"CHAPTER_COUNT", std::to_string(Properties().currentChapter)}});
   AnimateRewards({0, rewardStartOffsetY});
 }

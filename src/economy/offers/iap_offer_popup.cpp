@@ -23,11 +23,12 @@ void IAPOfferPopup::On_UIOpen() {
   auto* offer = Offer();
   // What the store showed over it has gone: the answer comes soon.
   if (!offer || isBuying) return;
+  if (!offer->CheckPrerequisites()) StartRoutine(CloseSoon());
+  if (IsSeenAgain()) return;
   isPurchased = false;
   Listen(offer->PurchaseResultEvent, &IAPOfferPopup::OnPurchaseResult);
   Listen(offer->OnStoreInfoUpdated, &IAPOfferPopup::OnStoreInfoUpdated);
   ShowOffer();
-  if (!offer->CheckPrerequisites()) StartRoutine(CloseSoon());
   if (const auto openings = offer->Openings()) openings->RememberOpened();
   // Who has only just come into the game isn't kept from playing.
   if (Properties().caller == IAPOfferPopupProperties::ByItself && Game::OfferOpenings::IsFirstMenu())

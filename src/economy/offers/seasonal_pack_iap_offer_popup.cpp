@@ -23,7 +23,7 @@ class SeasonalPackIAPOfferPopup : public IAPOfferWithRewardsPopupBase<SeasonalPa
   }
   void On_UIOpen() override {
     IAPOfferWithRewardsPopup::On_UIOpen();
-    Game::PlaySound(sound);
+    if (!IsSeenAgain()) Game::PlaySound(sound);
     if (!timerWidget) return;
     timerWidget->UseUTC();
     timerWidget->SetWaitUntil(SeasonalPackOfferManager::Instance()->GetSeasonalEventEndDate());

@@ -29,6 +29,7 @@ using Engine::Ease;
 using Engine::ScaleTo;
 
 void ConversionRewardPopup::On_UIOpen() {
+  if (IsSeenAgain()) return;
   Prepare();
   PlayConversion();
 }

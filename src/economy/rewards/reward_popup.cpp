@@ -30,7 +30,7 @@ void RewardPopupScreen::OnCreate() {
 
 void RewardPopupScreen::OnPropertiesSet() {
   PopupScreen::OnPropertiesSet();
-  SetupRewardItems();
+  if (!IsSeenAgain()) SetupRewardItems();
 }
 
 void RewardPopupScreen::SetupRewardItems() {
@@ -83,6 +83,7 @@ void RewardPopupScreen::OnCloseClicked() {
 }
 
 void GenericRewardPopup::On_UIOpen() {
+  if (IsSeenAgain()) return;
   titleText->SetTerm(Properties().title);
   Game::PlaySound(Game::AudioEnum::RewardInstantCollect);
   AnimateRewards({0, rewardStartOffsetY});

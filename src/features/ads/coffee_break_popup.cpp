@@ -19,6 +19,7 @@ using Engine::Dispatch;
 class CoffeeBreakPopup : public PopupBase<> {
  protected:
   void On_UIOpen() override {
+    if (IsSeenAgain()) return;
     isOver = false;
     Dispatch<Game::PauseReasonOccur>(std::string(Engine::NameOf(GetScreenId())));
     if (Game::CoffeeBreakRemoteConfig::IsMeowMeowActive) Meow();

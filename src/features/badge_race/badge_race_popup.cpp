@@ -34,6 +34,7 @@ class BadgeRacePopup : public PopupBase<> {
 
   void On_UIOpen() override {
     Engine::Dispatch<Common::RequestHideBanner>();
+    if (IsSeenAgain()) return;
     Show();
     standings->ScrollToPlayer();
     if (Save::IsInfoPanelShown || !Manager().IsEventOnGoing()) return;

@@ -100,6 +100,7 @@ void BalloonRisePopup::PlaceAll() {
 
 void BalloonRisePopup::On_UIOpen() {
   Dispatch<Common::RequestHideBanner>();
+  if (IsSeenAgain()) return;
   const Reason reason = Properties().balloonRisePopupReasonType;
   const int unclaimed = Manager().UnclaimedRewardCount();
   if (reason == Reason::IsDailyAutoPop) {

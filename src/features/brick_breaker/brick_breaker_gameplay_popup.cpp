@@ -70,7 +70,7 @@ void BrickBreakerGameplayPopup::OnCreate() {
 }
 
 void BrickBreakerGameplayPopup::On_UIOpen() {
-  farewell->Hide();
+  if (!IsSeenAgain()) farewell->Hide();
   aimTutorial->Hide();
   tutorialTapWidget->SetActive(false);
   ShowStage();

@@ -39,6 +39,7 @@ class BrickBreakerRewardItem : public MiniGameRewardItem {
 class BrickBreakerRewardInfoPopup : public PopupBase<> {
  protected:
   void On_UIOpen() override {
+    if (IsSeenAgain()) return;
     const auto* manager = Game::AppManager::GetManager<Game::BrickBreakerEventManager>();
     if (!manager) return;
     const int done = manager->CurrentStageIndex();

@@ -74,6 +74,7 @@ void CarnivalCatchGameplayPopup::OnCreate() {
 }
 
 void CarnivalCatchGameplayPopup::On_UIOpen() {
+  if (IsSeenAgain()) return MiniGameGameplayPopup::On_UIOpen();
   isMachineScreen = false;
   claimButton->Self().SetActive(false);
   ticketCountArea->SetActive(true);

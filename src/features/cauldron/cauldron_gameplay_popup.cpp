@@ -25,7 +25,7 @@ void CauldronGameplayPopup::OnCreate() {
 
 void CauldronGameplayPopup::On_UIOpen() {
   PlaceTimer();
-  farewell->Hide();
+  if (!IsSeenAgain()) farewell->Hide();
   orderAlreadyTriedUIInfoAnimation->Hide();
   MiniGameGameplayPopup::On_UIOpen();
 }

@@ -179,7 +179,7 @@ void ChainRewardsPopup::OnPropertiesSet() {
 }
 
 void ChainRewardsPopup::On_UIOpen() {
-  Dispatch<Game::ChainRewardsShown>();
+  if (!IsSeenAgain()) Dispatch<Game::ChainRewardsShown>();
   Arrange();
 }
 

@@ -51,7 +51,7 @@ Game::ClueHuntLevel* ClueHuntGameplayPopup::Level() const {
 }
 
 void ClueHuntGameplayPopup::On_UIOpen() {
-  HideCelebration();
+  if (!IsSeenAgain()) HideCelebration();
   progressBarMarks->PopulateMarks(Manager().StageCount() - 1);
   ShowProgress(false);
   Engine::Dispatch<Game::MiniGameVisualTicketAmountChanged>(Manager().GetTicketCount(), false);

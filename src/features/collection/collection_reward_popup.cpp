@@ -43,6 +43,7 @@ void CollectionRewardPopup::OnCreate() {
 }
 
 void CollectionRewardPopup::On_UIOpen() {
+  if (IsSeenAgain()) return;
   earned.clear();
   for (const auto& [type, rewards] : Save::WaitingToNotifyEarnedRewardDict)
     for (const auto& reward : rewards) earned.push_back({type, reward});

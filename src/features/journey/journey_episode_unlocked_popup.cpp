@@ -18,6 +18,7 @@ void JourneyEpisodeUnlockedPopup::OnCreate() {
 }
 
 void JourneyEpisodeUnlockedPopup::On_UIOpen() {
+  if (IsSeenAgain()) return;
   goButton->Self().SetActive(false);
   cardExpandAnimation->Self().SetActive(false);
   landing = StartRoutine(Land());

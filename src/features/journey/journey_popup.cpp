@@ -47,6 +47,7 @@ void JourneyPopup::On_UIOpen() {
   if (!journey || !journey->Available()) return UI_Close();
   removeBannerWidget->TryShow();
   Engine::Dispatch<Common::RequestShowBanner>();
+  if (IsSeenAgain()) return;
   BuildCards(*journey);
   const std::string& unlocked = Properties().unlockedItemId;
   const int shown = IndexOf(unlocked.empty() ? Save::_currentSelectedItemId : unlocked);

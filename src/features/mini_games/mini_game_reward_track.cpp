@@ -23,6 +23,7 @@ using Entry = OptimizedScrollViewRewardItemData;
 // The list
 
 void MiniGameRewardInfoPopup::On_UIOpen() {
+  if (IsSeenAgain()) return;
   const auto* game = FindMiniGame(miniGame);
   if (!game) return;
   const int count = game->StageCount(), current = game->CurrentStageIndex();

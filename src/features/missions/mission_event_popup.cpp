@@ -101,10 +101,11 @@ void MissionEventPopup::ShowPeriod() {
 }
 
 void MissionEventPopup::On_UIOpen() {
+  Dispatch<Common::RequestHideBanner>();
+  if (IsSeenAgain()) return;
   ShowPeriod();
   if (!std::exchange(Save::IsJoinPopupShown, true)) eventTutorialPanel->Show();
   Manager().MarkNewCompletionPopupShown();
-  Dispatch<Common::RequestHideBanner>();
   Dispatch<Game::MissionEventPopupOpened>();
 }
 

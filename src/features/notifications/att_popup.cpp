@@ -53,6 +53,7 @@ void ATTPopup::OnCreate() {
 }
 
 void ATTPopup::On_UIOpen() {
+  if (IsSeenAgain()) return;
   Save::Shown = Save::ShownInSession = true;
   Save::LastAskLevel = RepeatedQuestion::PlayedLevels();
   Save::LastAskDate = RepeatedQuestion::Today();

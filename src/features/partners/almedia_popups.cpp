@@ -34,6 +34,7 @@ class AlmediaOfferPopup : public PopupBase<> {
     });
   }
   void On_UIOpen() override {
+    if (IsSeenAgain()) return;
     Manager().OnOfferShown();
     rewards->Show(Manager().Rewards());
     cashText->SetParameter("REWARD", std::to_string(Game::AlmediaRemoteConfig::AlmediaCashReward));

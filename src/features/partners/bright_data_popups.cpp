@@ -45,6 +45,7 @@ class BrightDataOfferPopup : public PopupBase<> {
   }
   void On_UIOpen() override {
     Dispatch<Common::RequestHideBanner>();
+    if (IsSeenAgain()) return;
     Manager().NotifyOfferShown();
     rewards->Show(Manager().Rewards());
     Game::TallybirdEventHelper::SendScreenEvent(Engine::NameOf(GetScreenId()), Game::ScreenActionType::open);

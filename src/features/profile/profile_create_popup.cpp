@@ -60,6 +60,7 @@ void ProfileCreatePopup::ListenToTabs() {
 }
 
 void ProfileCreatePopup::On_UIOpen() {
+  if (IsSeenAgain()) return;
   if (!ProfileSaveData::IsPopupEverShown) Game::PlaySound(Game::AudioEnum::FeatureUnlock);
   ProfileSaveData::IsPopupEverShown = ProfileCreationSaveData::IsEverOpened = true;
   SDK::SaveManager::MarkChanged<ProfileSaveData>();

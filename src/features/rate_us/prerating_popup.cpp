@@ -20,6 +20,7 @@ void PreratingPopup::OnCreate() {
 }
 
 void PreratingPopup::On_UIOpen() {
+  if (IsSeenAgain()) return;
   Game::RateUsManager::NoteShown();
   starRatingWidget->Reset();
   OnRatingChanged(-1);

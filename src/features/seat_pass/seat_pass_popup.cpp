@@ -91,6 +91,7 @@ void SeatPassPopup::RefreshAll() {
 
 void SeatPassPopup::On_UIOpen() {
   Dispatch<Common::RequestHideBanner>();
+  if (IsSeenAgain()) return;
   titleText->SetText(SeatPassName());
   goldenRule->SetTerm("SeatPass/RuleGolden", {{"SEAT_PASS", SeatPassName()}});
   profile->UpdateAvatar(Game::ProfileSaveData::playerSpriteId);

@@ -93,7 +93,7 @@ void SecretRecipeGameplayPopup::On_UIOpen() {
   constexpr float DrawnHeight = 2340;
   const float scale = std::min(1.0f, Engine::ScreenCanvas::Get().Size().y / DrawnHeight);
   shelf->SetLocalScale({scale, scale, 1});
-  completeTextGO->SetActive(false);
+  if (!IsSeenAgain()) completeTextGO->SetActive(false);
   for (std::size_t i = 0; i < chests.size(); ++i) chests[i]->UpdateView(static_cast<int>(i));
   MiniGameGameplayPopup::On_UIOpen();
 }

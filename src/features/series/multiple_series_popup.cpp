@@ -37,6 +37,7 @@ void MultipleSeriesPopup::OnPropertiesSet() {
 void MultipleSeriesPopup::On_UIOpen() {
   introductionText->SetActive(Save::IsUnlocked);
   multiplierBoosterWidget->Refresh();
+  if (IsSeenAgain()) return;
   CreateMissingCards();
   if (SerieCard* completed = GetSerieCard(completedSerieId)) completed->PopParticleWhenCompleteShowAnimation();
   UpdateCards();

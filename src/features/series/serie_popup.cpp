@@ -72,6 +72,7 @@ void SeriePopup::OnPropertiesSet() {
 }
 
 void SeriePopup::On_UIOpen() {
+  if (IsSeenAgain()) return SetCard();
   const SerieUICardVisualData& look = MultipleSeriesCommonDataHelper::GetSerieCardData(SerieId());
   serieNameStr->SetTerm(look.serieTitleLocStr);
   serieCardBoardImage->SetSprite(look.serieBoardSprite);

@@ -45,6 +45,7 @@ void WinStreakMatchingPopup::OnCreate() {
 
 void WinStreakMatchingPopup::On_UIOpen() {
   Engine::Dispatch<Common::RequestHideBanner>();
+  if (IsSeenAgain()) return;
   rewardAmountText->SetText(WinStreakPool());
   for (const auto& frame : profileFrames) {
     const auto face = Game::WinStreakEventManager::RandomFace(Game::BotProfileType::Default);

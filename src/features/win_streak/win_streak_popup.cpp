@@ -44,6 +44,7 @@ void WinStreakPopup::OnPropertiesSet() {
 
 void WinStreakPopup::On_UIOpen() {
   Engine::Dispatch<Common::RequestHideBanner>();
+  if (IsSeenAgain()) return;
   ShowMessage();
   const int step = Save::currentIndex, now = Save::remainingTotalUserCount;
   const int before = Game::AppManager::GetManager<Manager>()->PreviousStepRemainingUserCount();

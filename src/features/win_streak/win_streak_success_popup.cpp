@@ -32,6 +32,7 @@ class WinStreakSuccessPopup : public PopupBase<> {
 
   void On_UIOpen() override {
     Engine::Dispatch<Common::RequestHideBanner>();
+    if (IsSeenAgain()) return;
     tapToContinueButton->SetInteractable(true);
     const int others = std::max(0, Save::remainingTotalUserCount - 1);
     descText->SetTerm(others > 0 ? "WinStreak/Shared" : "WinStreak/Alone",

@@ -52,7 +52,7 @@ void PreLevelPopup::OnCreate() {
 // An opening
 
 void PreLevelPopup::On_UIOpen() {
-  if (std::exchange(shownFor, &Properties()) == &Properties()) {
+  if (IsSeenAgain()) {
     preBoosters->Refresh();
     return playButtons->LetStart(true);
   }

@@ -39,7 +39,6 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
   void OnCreate() override;
   void On_UIOpen() override;
   void On_UIOpenAnimationCompleted() override;
-  void On_UIClose() override { shownFor = nullptr; }
   void OnCloseClicked() override;
 
  private:
@@ -71,8 +70,6 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
   Engine::OrderedMap<Game::LevelDifficulty, PreLevelVisualSettings> difficultyThemes;
   std::string hardDifficultyStr, veryHardDifficultyStr, roundStr, levelStr, unlocksAtStr, playStr, replayStr;
 
-  /// The opening that is shown. A popup that closes above this one doesn't make it a new one.
-  const PreLevelPopupProperties* shownFor = nullptr;
   bool isWinStreakEnabled = true, areTutorialsDue = false;
   Engine::Tween opening;
   BOOST_DESCRIBE_CLASS(PreLevelPopup, (PopupScreen), (), (),

@@ -34,6 +34,7 @@ void AddressableLoadingPopup::OnCreate() {
 }
 
 void AddressableLoadingPopup::On_UIOpen() {
+  if (IsSeenAgain()) return;
   const bool isLeague = Game::SeatLeagueSaveData::Status == Game::LeagueStatus::Started;
   standardloadingAnim->Self().SetActive(!isLeague);
   leagueLoadingAnim->Self().SetActive(isLeague);

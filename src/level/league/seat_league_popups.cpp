@@ -90,6 +90,7 @@ void SeatLeagueProgressPopup::On_UIOpen() {
   PopupBase::On_UIOpen();
   Dispatch<Common::RequestHideBanner>();
   ShowTimeLeft(*timerText);
+  if (IsSeenAgain()) return;
   tournamentList->Show(League().Tournament());
   tournamentList->ScrollToPlayer();
   tournamentWinnersController->Show(League().Tournament());

@@ -1,7 +1,5 @@
 #include "level/won/level_success_popup.h"
 
-#include <utility>
-
 #include "app/ads/ad_requests.h"
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
@@ -36,7 +34,7 @@ void LevelSuccessScreen::OnPropertiesSet() {
 }
 
 void LevelSuccessScreen::On_UIOpen() {
-  if (std::exchange(shownFor, &Window()) != &Window()) ShowWin();
+  if (!IsSeenAgain()) ShowWin();
 }
 
 void LevelSuccessScreen::ShowWin() {
@@ -51,7 +49,6 @@ void LevelSuccessScreen::ShowWin() {
 }
 
 void LevelSuccessScreen::On_UIClose() {
-  shownFor = nullptr;
   bannerOfferArea->Hide();
   currencyPanel.Reset();
   SetInteractableStateOfButtons(true);

@@ -49,8 +49,6 @@ class LevelSuccessScreen : public PopupScreen {
   void OnContinueLevelClicked();
   void HandleRewardedAdResult(bool success);
 
-  /// The opening that is shown.
-  const WindowProperties* shownFor = nullptr;
   bool taken = false;
   CurrencyPanelRequest currencyPanel;
   BOOST_DESCRIBE_CLASS(LevelSuccessScreen, (PopupScreen), (), (rewardedButton, continueButton, rvButtonHub, bannerOfferArea), ())

@@ -9,7 +9,7 @@ namespace UI {
 RECORD(WindowProperties)
 RECORD(PanelProperties)
 
-bool Screen::Show(std::shared_ptr<ScreenProperties> properties) {
+bool Screen::Show(std::shared_ptr<ScreenProperties> properties, bool fromBeneath) {
   if (properties) {
     if (!Accepts(*properties)) {
       Engine::Log::Error("Properties passed have wrong type! (" + Self().Name() + ")");
@@ -17,6 +17,7 @@ bool Screen::Show(std::shared_ptr<ScreenProperties> properties) {
     }
     SetProperties(std::move(properties));
   }
+  seenAgain = fromBeneath && Self().IsActive() && !(animOut && animOut->IsPlaying());
   if (IsWindow()) Self().MoveToFront();
   OnPropertiesSet();
   if (Self().IsActive() && visible && !animOut) {

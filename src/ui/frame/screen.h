@@ -18,10 +18,14 @@ class Transition;
 /// Opening: `OnPropertiesSet`, the object is switched on, `On_UIOpen`, and when the transition has ended
 /// `On_UIOpenAnimationCompleted`. Without a transition the last two come in the other order. Closing:
 /// `WhileHiding`, and at the end `On_UIClose`. A screen that was never opened exists already and hears signals.
+///
+/// A window is told of its opening again whenever the one above it goes. What may happen only once for each opening
+/// asks `IsSeenAgain` first.
 class Screen : public Engine::Component {
  public:
-  /// False for properties of another class: nothing has happened then.
-  bool Show(std::shared_ptr<ScreenProperties> properties);
+  /// False for properties of another class: nothing has happened then. `fromBeneath`: it was opened before, and what
+  /// lay above it is gone.
+  bool Show(std::shared_ptr<ScreenProperties> properties, bool fromBeneath = false);
   void Hide(bool animate = true);
   /// What still comes is there, what still goes is gone.
   void FinishTransitions();
@@ -38,6 +42,8 @@ class Screen : public Engine::Component {
   Engine::Event<Engine::Ref<Screen>> InTransitionFinished, OutTransitionFinished, CloseRequest;
 
  protected:
+  /// It was open all the time, beneath another window: what it gave, counted or let the player choose stands.
+  bool IsSeenAgain() const { return seenAgain; }
   /// Fills the view.
   virtual void OnPropertiesSet() {}
   virtual void On_UIOpen() {}
@@ -57,7 +63,7 @@ class Screen : public Engine::Component {
   void OutFinished();
 
   UI::ScreenId screenId{};
-  bool visible = false;
+  bool visible = false, seenAgain = false;
   BOOST_DESCRIBE_CLASS(Screen, (), (), (animIn, animOut), ())
 };
 

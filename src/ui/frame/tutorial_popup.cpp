@@ -52,6 +52,7 @@ void TutorialPopup::OnCreate() {
 // What shines through
 
 void TutorialPopup::OnPropertiesSet() {
+  if (IsSeenAgain()) return;
   PlaceHoles();
   descriptionRT->SetActive(false);
   if (Properties().UseCustomValues) PlaceCustomValues();
@@ -141,6 +142,7 @@ void TutorialPopup::MoveWordsOffHoles() {
 // Open and closed
 
 void TutorialPopup::On_UIOpen() {
+  if (IsSeenAgain()) return;
   PopupBase::On_UIOpen();
   // Only now the frame listens too, and has done its part when this is called.
   Listen(OutTransitionFinished, &TutorialPopup::OnClosed);

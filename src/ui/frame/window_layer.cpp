@@ -53,7 +53,7 @@ bool WindowUILayer::ShowScreen(WindowScreen& window, Properties properties) {
   return DoShow({window, std::move(properties)});
 }
 
-bool WindowUILayer::DoShow(const Entry& entry) {
+bool WindowUILayer::DoShow(const Entry& entry, bool fromBeneath) {
   WindowScreen& window = *entry.window;
   if (current == &window)
     Engine::Log::Warning("[WindowUILayer] The requested WindowId (" + window.Self().Name() + ") is already open!");
@@ -62,7 +62,7 @@ bool WindowUILayer::DoShow(const Entry& entry) {
   history.push_back(entry);
   AddTransition(window);
   SetCurrentWindow(&window);
-  const bool shown = window.Show(entry.properties);
+  const bool shown = window.Show(entry.properties, fromBeneath);
   if (!shown) RemoveTransition(window);
   Darken();
   return shown;
@@ -98,7 +98,7 @@ void WindowUILayer::HideScreen(WindowScreen& window, bool animate) {
   } else if (!history.empty()) {
     const Entry previous = history.back();
     history.pop_back();
-    DoShow(previous);
+    DoShow(previous, true);
   }
 }
 

@@ -33,7 +33,7 @@ class WindowUILayer : public Engine::Component {
     Engine::Ref<WindowScreen> window;
     Properties properties;
   };
-  bool DoShow(const Entry& entry);
+  bool DoShow(const Entry& entry, bool fromBeneath = false);
   void SetCurrentWindow(WindowScreen* to);
   void AddTransition(WindowScreen& window);
   void RemoveTransition(const WindowScreen& window);

@@ -6,6 +6,7 @@
 #include <array>
 #include <filesystem>
 #include <set>
+#include <vector>
 
 #include "app/signals.h"
 #include "engine/canvas/button.h"
@@ -32,6 +33,9 @@ struct StrangeProperties : WindowProperties {};
 
 /// Closes by its button; a test says what else happens as it opens.
 class GuestScreen : public AWindowController<GuestProperties> {
+ public:
+  using Screen::IsSeenAgain;
+
  protected:
   void OnCreate() override { Listen(close->Clicked, &GuestScreen::UI_Close); }
   void On_UIOpen() override {
@@ -118,6 +122,23 @@ TEST_F(Frame, ClosingBringsBackEachInTurn) {
   TapClose();
   EXPECT_EQ(Front(), ScreenId::None);
   EXPECT_EQ(TapMenu(), 1);
+}
+
+TEST_F(Frame, AWindowKnowsWhetherItOpensOrWasOnlyCovered) {
+  auto& frame = *UIFrame::Instance();
+  std::vector<bool> again;
+  const auto noting = OnOpen(
+      [&again](WindowScreen& window) { again.push_back(dynamic_cast<GuestScreen&>(window).IsSeenAgain()); });
+  frame.OpenWindow(ScreenId::RacePopup, noting);
+  frame.OpenWindow(ScreenId::NoAdsPopup);
+  TapClose();
+  EXPECT_EQ(again, (std::vector{false, true}));
+  frame.OpenWindow(ScreenId::HomeWindow);  // no popup: what it covers closes
+  TapClose();
+  EXPECT_EQ(again, (std::vector{false, true, false}));
+  TapClose();
+  frame.OpenWindow(ScreenId::RacePopup, noting);
+  EXPECT_EQ(again, (std::vector{false, true, false, false}));
 }
 
 TEST_F(Frame, WhatTheQueueOpensCanBeTouchedAndTheMenuBeneathCannot) {
