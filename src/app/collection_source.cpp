@@ -1,5 +1,6 @@
 #include "app/collection_source.h"
 
+#include "app/app_manager.h"
 #include "app/game_event_types.h"
 
 namespace Game {
@@ -19,6 +20,18 @@ CollectionElementUnlockType FinishOfMiniGame(MiniGameType game) {
       return T::CarnivalCatchFinish;
   }
   return T::None;
+}
+
+const ICollectionSource* ICollectionSource::Find(CollectionElementUnlockType type) {
+  for (const ICollectionSource* source : AppManager::GetManagers<ICollectionSource>())
+    if (source->Earns(type)) return source;
+  return nullptr;
+}
+
+std::optional<UI::ScreenId> ICollectionSource::FindOffer(CollectionElementUnlockType type) {
+  for (const ICollectionSource* source : AppManager::GetManagers<ICollectionSource>())
+    if (const auto offer = source->OfferOf(type)) return offer;
+  return {};
 }
 
 }  // namespace Game

@@ -36,6 +36,10 @@ struct CollectionElementFinished : Engine::Signal<CollectionElementUnlockType, i
 class ICollectionSource {
  public:
   virtual ~ICollectionSource() = default;
+  /// Who earns it now, and the screen that offers it; none when nobody does.
+  static const ICollectionSource* Find(CollectionElementUnlockType type);
+  static std::optional<UI::ScreenId> FindOffer(CollectionElementUnlockType type);
+
   virtual bool Earns(CollectionElementUnlockType type) const = 0;
   /// Of goals that are named after something, such as a series.
   virtual bool KnowsGoal(CollectionElementUnlockType, const std::string& /*id*/) const { return true; }

@@ -57,7 +57,8 @@ void BalloonRiseEventSaveData::Save() { SaveManager::SaveClass<BalloonRiseEventS
 int BalloonRiseEventSaveData::AutoPopCountToday() {
   // The hour after the reset still belongs to the day before.
   const DateTime now = TimeManager::GetUtcTime();
-  const DateTime dayBegan = now.Date().AddDays(now.Hour() <= 8 ? -1 : 0).AddSeconds(8 * 3600);
+  constexpr int Reset = TimeManagerHelper::LiveOpsEventResetHour;
+  const DateTime dayBegan = now.Date().AddDays(now.Hour() <= Reset ? -1 : 0).AddSeconds(Reset * 3600);
   return lastPopupAutoPopDate < dayBegan ? 0 : PopupDailyAutoPopCount;
 }
 

@@ -4,7 +4,6 @@
 #include <cstdlib>
 #include <stdexcept>
 
-#include "app/app_manager.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "engine/core/log.h"
 #include "engine/data/data_asset.h"
@@ -73,12 +72,8 @@ std::string CollectionHelper::GetCollectionElementLockDescriptionTerm(Collection
 
 std::string CollectionHelper::GetUnlockTypeNameTerm(CollectionElementUnlockType type) {
   using enum CollectionElementUnlockType;
-  const auto hasFurtherClimbs = [] {
-    const auto sources = AppManager::GetManagers<ICollectionSource>();
-    return std::any_of(sources.begin(), sources.end(), [](auto* s) { return s->Earns(WinStreakPhaseTwoFinish); });
-  };
   // Where there is only one, it isn't the first.
-  if (type == WinStreakFinish && !hasFurtherClimbs()) return "WinStreak/Title";
+  if (type == WinStreakFinish && !ICollectionSource::Find(WinStreakPhaseTwoFinish)) return "WinStreak/Title";
   return CollectionVisualConfig::Get().GetUnlockTypeVisualData(type).nameLocTerm;
 }
 

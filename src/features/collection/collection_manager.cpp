@@ -42,20 +42,13 @@ bool IsSelfPaid(CollectionElementUnlockType type) {
   return kind && kind->given == CollectionKind::Given::ByAlbum;
 }
 
-/// None when nobody earns it now.
-const ICollectionSource* SourceOf(CollectionElementUnlockType type) {
-  for (const ICollectionSource* source : AppManager::GetManagers<ICollectionSource>())
-    if (source->Earns(type)) return source;
-  return nullptr;
-}
-
 bool IsEarned(CollectionElementUnlockType type) {
   const CollectionKind* kind = CollectionKind::Of(type);
-  return kind && (kind->earned == CollectionKind::Earned::Always || SourceOf(type));
+  return kind && (kind->earned == CollectionKind::Earned::Always || ICollectionSource::Find(type));
 }
 
 int RoundOf(CollectionElementUnlockType type) {
-  const ICollectionSource* source = SourceOf(type);
+  const ICollectionSource* source = ICollectionSource::Find(type);
   return source ? source->Round(type) : 0;
 }
 
@@ -80,7 +73,7 @@ bool IsPackOfThisYearBought(const std::string& season) {
 bool CollectionManager::IsGoalKnown(UnlockType type, const Reward& reward) {
   const std::string id = reward.targetProgress.id.value_or("");
   if (type == UnlockType::Store) return IAPSDKBinding::TryGetStoreItem(id, true) != nullptr;
-  const ICollectionSource* source = SourceOf(type);
+  const ICollectionSource* source = ICollectionSource::Find(type);
   return !source || source->KnowsGoal(type, id);
 }
 
@@ -137,7 +130,7 @@ CollectionElementProgress CollectionManager::GetProgress(UnlockType type, const 
 void CollectionManager::CatchUpWithFeatures() {
   OnStoryLevel();
   for (const auto& [type, controller] : controllers) {
-    const ICollectionSource* source = SourceOf(type);
+    const ICollectionSource* source = ICollectionSource::Find(type);
     const std::vector<std::string> reached = source ? source->ReachedGoals(type) : std::vector<std::string>();
     if (auto* counted = dynamic_cast<CountCollectionController*>(controller.get()))
       counted->CheckAndProgress(std::max(counted->SavedProgress(), static_cast<int>(reached.size())));

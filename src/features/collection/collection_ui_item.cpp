@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/app_manager.h"
 #include "app/screen_id.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
@@ -82,8 +81,8 @@ void CollectionUIItem::Show() {
 
 void CollectionUIItem::OnSelectButtonClicked() const {
   if (!data.IsCollected())
-    for (const auto* source : Game::AppManager::GetManagers<Game::ICollectionSource>())
-      if (const auto offer = source->OfferOf(data.unlockType)) return Engine::Dispatch<ShowPopup>(*offer, nullptr);
+    if (const auto offer = Game::ICollectionSource::FindOffer(data.unlockType))
+      return Engine::Dispatch<ShowPopup>(*offer, nullptr);
   auto properties = std::make_shared<CollectionItemPopupProperties>();
   properties->itemData = data;
   Engine::Dispatch<ShowPopup>(

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/app_manager.h"
 #include "app/avatar_manager.h"
 #include "app/collection_source.h"
 #include "app/localization_helper.h"
@@ -34,22 +33,11 @@ Goal GoalOf(LockType type) {
   return type == LockType::SeatPass ? Goal::SeatPass : type == LockType::BrightData ? Goal::BrightData : Goal::None;
 }
 
-bool CanBeEarned(Goal goal) {
-  const auto sources = Game::AppManager::GetManagers<Game::ICollectionSource>();
-  return std::any_of(sources.begin(), sources.end(), [goal](const auto* source) { return source->Earns(goal); });
-}
-
-std::optional<ScreenId> OfferOf(Goal goal) {
-  for (const auto* source : Game::AppManager::GetManagers<Game::ICollectionSource>())
-    if (const auto offer = source->OfferOf(goal)) return offer;
-  return {};
-}
-
 }  // namespace
 
 bool AProfileTabContentArea::IsShownLocked(LockType type) const {
   return type == LockType::Store || type == LockType::Christmas ||
-         (type == LockType::BrightData && CanBeEarned(Goal::BrightData));
+         (type == LockType::BrightData && Game::ICollectionSource::Find(Goal::BrightData));
 }
 
 Engine::Object* AProfileTabContentArea::ContentParent() const { return list->Content(); }
@@ -80,7 +68,7 @@ void AProfileTabContentArea::AddItem(AProfileTabContentItem& added) {
 void AProfileTabContentArea::OnItemClicked(int id) {
   if (GetItem(id)->GetStatus() != Status::Locked) return SetSelectedItem(id);
   const LockType lock = ConfigOf(id).lockInfo.lockType;
-  if (const auto offer = OfferOf(GoalOf(lock)))
+  if (const auto offer = Game::ICollectionSource::FindOffer(GoalOf(lock)))
     Engine::Dispatch<ShowPopup>(*offer, nullptr);
   else
     Engine::Dispatch<Common::RequestInfoDialog>(Game::LocalizationHelper::GetProfileLockMessage(lock));
@@ -191,7 +179,7 @@ const Game::ProfileConfig& FrameProfileTabContentArea::ConfigOf(int id) const {
 
 bool FrameProfileTabContentArea::IsShownLocked(LockType type) const {
   return AProfileTabContentArea::IsShownLocked(type) ||
-         (type == LockType::SeatPass && CanBeEarned(Goal::SeatPass));
+         (type == LockType::SeatPass && Game::ICollectionSource::Find(Goal::SeatPass));
 }
 
 int FrameProfileTabContentArea::SavedId() const { return ProfileSaveData::playerFrameId; }
