@@ -33,7 +33,7 @@ struct Service : AnalyticsPlatformBase {
   }
   void LogGenericEvent(const std::string& key) override { Note(key); }
   void LogGenericEventWithParams(const std::string& key, const AnalyticsParameters& parameters) override {
-    std::string text = key;
+    std::string text = parameters.empty() ? "refuses " + key : key;
     for (const auto& [name, value] : parameters) text += " " + name + ":" + ToText(value);
     Note(text);
   }

@@ -47,7 +47,12 @@ SDK::EventData ToRecord(const GameEvent& event) {
 
 /// A few events go to the other analytics services as well, under names of their own.
 void Copy(std::string_view name, const SDK::AnalyticsParameters& parameters = {}) {
-  if (auto* analytics = SDK::MarketingSDK::Analytics()) analytics->LogGenericEventWithParams(name, parameters);
+  auto* analytics = SDK::MarketingSDK::Analytics();
+  if (!analytics) return;
+  if (parameters.empty())
+    analytics->LogGenericEvent(name);
+  else
+    analytics->LogGenericEventWithParams(name, parameters);
 }
 
 /// A level's way in the few steps that every service knows. They count the way through the town: a league's levels
@@ -65,9 +70,6 @@ void CopyLevelEvent(const LevelEvent& event) {
   analytics->LogLevelEvent(static_cast<int>(event.newLevel), event.stageId.empty() ? event.levelId : event.stageId,
                            event.levelSessionId, status, event.levelTime.value_or(0));
 }
-
-/// As the shop writes it: its 19.99 is a float, which is 19.98999977 in a larger number.
-double Exact(double price) { return std::round(price * 1000) / 1000; }
 
 std::optional<Engine::Owner> listener;
 
@@ -210,16 +212,16 @@ void TallybirdEventHelper::SendDiffEvent(const DiffEventPayload& diff, std::stri
 }
 
 void TallybirdEventHelper::SendIAPEvent(const IAPEvent& event) {
-  Tallybird::SendEvent(
-      SDK::IAPData{.ProductName = event.productName,
-                   .ProductId = event.productId,
-                   .ProductType = event.productType,
-                   .Price = Exact(event.price),
-                   .LocalPrice = event.localPrice ? std::optional(Exact(*event.localPrice)) : std::nullopt,
-                   .LocalCurrency = Given(event.localCurrency),
-                   .ReceiptInfo = event.receiptInfo,
-                   .DuplicateReceipt = event.duplicateReceipt,
-                   .ScreenName = Given(event.screenName)});
+  Tallybird::SendEvent(SDK::IAPData{
+      .ProductName = event.productName,
+      .ProductId = event.productId,
+      .ProductType = event.productType,
+      .Price = SDK::ExactPrice(event.price),
+      .LocalPrice = event.localPrice ? std::optional(SDK::ExactPrice(*event.localPrice)) : std::nullopt,
+      .LocalCurrency = Given(event.localCurrency),
+      .ReceiptInfo = event.receiptInfo,
+      .DuplicateReceipt = event.duplicateReceipt,
+      .ScreenName = Given(event.screenName)});
 }
 
 void TallybirdEventHelper::SendBundleJoinEvent(std::string_view bundleId, std::string_view bundleType,

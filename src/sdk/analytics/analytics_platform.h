@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <cstdint>
 #include <string>
 #include <utility>
@@ -32,6 +33,9 @@ struct LevelProgress {
   float Time = 0;
   AnalyticsParameters Parameters;
 };
+
+/// As the shop writes it: its 19.99 is a float, which is 19.98999977 in a larger number.
+inline double ExactPrice(double price) { return std::round(price * 1000) / 1000; }
 
 struct PurchaseRecord {
   std::string ProductName, ProductId, ProductType;

@@ -10,6 +10,7 @@
 #include "sdk/analytics/tallybird/tallybird.h"
 #include "sdk/core/iap_manager.h"
 #include "sdk/core/marketing_sdk.h"
+#include "sdk/core/marketing_sdk_remote_configs.h"
 #include "sdk/core/remote_config_manager.h"
 #include "sdk/core/user_utils.h"
 
@@ -44,7 +45,8 @@ E Of(AdType type, E event) {
 }
 
 void TellCount(AdType type, const std::string& name, int count) {
-  Track(&Attribution::TrackAdCountEvent, type, count);
+  if (type != AdType::Banner || MarketingSDKRemoteConfigs::BannerCountTrackingEnabled)
+    Track(&Attribution::TrackAdCountEvent, type, count);
   if (auto* analytics = MarketingSDK::Analytics())
     analytics->LogGenericEvent(Engine::Format("{0}_count_{1}", name, count));
 }
@@ -124,9 +126,9 @@ void OnPurchaseCompleted(const StoreItemInfo& item, const std::string& screen, c
   const IAPConfig& config = item.iapConfig;
   const auto type = Engine::NameIn(Engine::EnumNames<ProductType>(), static_cast<int>(item.productType));
   Log(&Platform::LogPurchaseEvent,
-      PurchaseRecord{config.meta.title, config.Id(), std::string(type), config.usdPrice, config.meta.currencyCode,
-                     config.meta.price, screen, placement});
-  RevenueTrackingManager::AddRevenue(RevenueSource::IAP, config.usdPrice);
+      PurchaseRecord{config.meta.title, config.Id(), std::string(type), ExactPrice(config.usdPrice),
+                     config.meta.currencyCode, ExactPrice(config.meta.price), screen, placement});
+  RevenueTrackingManager::AddRevenue(RevenueSource::IAP, ExactPrice(config.usdPrice));
 }
 
 // The player

@@ -54,7 +54,7 @@ void AuthenticationManager::Initialize(const UnifiedConsentStatus&, bool, Engine
     const AuthPlatform which = platform->Platform();
     Listen(platform->OnLoginSuccessfully, [this, which](const AuthenticationPlatformBase::Account& account) {
       SetAccount(which, account);
-      OnLoginSuccessfully(which);
+      OnLoginSuccessfully(which, loginReason);
       Answer(true);
     });
     Listen(platform->OnLoginFailed, [this](const std::string& why) {
@@ -84,7 +84,7 @@ void AuthenticationManager::AutoLogin() {
       OnAlreadyLoggedIn(which);
     } else if (!GetUserId(which).empty()) {
       SDKLog::Info(Engine::Format("Login triggered automatically for {0}.", Engine::NameOf(which)));
-      platform->Login("auto_login");
+      Ask(*platform, "auto_login");
     }
   }
 }
@@ -100,7 +100,12 @@ void AuthenticationManager::Login(AuthPlatform platform, Completion completion, 
     return SDKLog::Warning(Engine::Format("User is already logged in with {0}", Engine::NameOf(loggedInPlatform)));
   Answer(false);  // whoever asked before
   waiting = std::move(completion);
-  wanted->Login(reason);
+  Ask(*wanted, reason);
+}
+
+void AuthenticationManager::Ask(AuthenticationPlatformBase& platform, const std::string& reason) {
+  loginReason = reason;
+  platform.Login(reason);
 }
 
 void AuthenticationManager::Logout() {

@@ -55,7 +55,9 @@ class AuthenticationManager : public ManagerBase {
   void AutoLogin();
   void Logout();
 
-  Engine::Event<AuthPlatform> OnLoginSuccessfully, OnAlreadyLoggedIn;
+  /// Where, and why the player was asked.
+  Engine::Event<AuthPlatform, std::string> OnLoginSuccessfully;
+  Engine::Event<AuthPlatform> OnAlreadyLoggedIn;
   Engine::Event<std::string> OnLoginFailed;
 
   void Initialize(const UnifiedConsentStatus& consent, bool isFirstSession,
@@ -65,10 +67,11 @@ class AuthenticationManager : public ManagerBase {
   AuthenticationPlatformBase* Find(AuthPlatform platform) const;
   void SetAccount(AuthPlatform platform, const AuthenticationPlatformBase::Account& account);
   void Answer(bool success);
+  void Ask(AuthenticationPlatformBase& platform, const std::string& reason);
 
   std::vector<std::unique_ptr<AuthenticationPlatformBase>> platforms;
   AuthPlatform loggedInPlatform = AuthPlatform::None;
-  std::string token;
+  std::string token, loginReason;
   Completion waiting;
 };
 

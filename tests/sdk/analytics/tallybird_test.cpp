@@ -11,12 +11,15 @@
 #include <set>
 #include <thread>
 
+#include "engine/core/clock.h"
 #include "engine/core/world.h"
 #include "engine/data/template.h"
 #include "engine/net/opened_link.h"
 #include "engine/storage/preferences.h"
 #include "sdk/core/data_collection_manager.h"
 #include "sdk/core/marketing_sdk.h"
+#include "sdk/core/remote_config_manager.h"
+#include "sdk/core/service_module.h"
 #include "support/own_folder.h"
 #include "support/sent_events.h"
 #include "support/web_server.h"
@@ -135,6 +138,79 @@ TEST(Tallybird, KeepsTheFirstEventAndNothingOfWhoDeclines) {
   for (const Engine::Json& event : events) all += Engine::WriteJson(event);
   EXPECT_NE(all.find(R"("is_referred":true,"reference_token":"friend")"), std::string::npos) << all;
   EXPECT_EQ(all.find("declined"), std::string::npos);
+}
+
+/// Can't be reached at first, as a vendor's library would say it.
+struct LateStream : DataStream {
+  static inline bool isUp;
+  static inline std::set<std::string> stored;
+  void Connect(const Region&) override {}
+  Engine::Task<std::optional<std::vector<bool>>> PutRecords(std::vector<CachedEvent> events) override {
+    if (!isUp) throw std::runtime_error("no route");
+    for (const CachedEvent& event : events) stored.insert(event.uuid);
+    co_return std::vector<bool>(events.size(), true);
+  }
+};
+
+/// There is room for so many files: a service that is down for an hour mustn't fill it with single events.
+TEST(Tallybird, GathersEventsInFullFilesWhileTheServiceIsDown) {
+  const Engine::OwnFolder folder;
+  RunningSDK sdk;
+  sdk.world.Run(1);
+  LateStream::isUp = false;
+  LateStream::stored.clear();
+  const auto cacher = std::make_shared<FileSystemEventCacher>("password");
+  Transport transport({}, std::make_unique<LateStream>());
+  const AmazonEventTracker tracker(cacher, transport, 0.01f);
+  for (int i = 1; i <= 30; ++i) {
+    cacher->CacheEvent(R"({"event_uuid":")" + std::to_string(i) + "\"}");
+    sdk.RunUntil(0.05f, [] { return false; });
+  }
+  EXPECT_LE(Files::List(FileSystemEventCacher::Folder).size(), 5u);
+  LateStream::isUp = true;
+  EXPECT_TRUE(sdk.RunUntil(10, [] { return LateStream::stored.size() == 30; })) << LateStream::stored.size();
+}
+
+TEST(Tallybird, ASessionEndsInALongPauseWhateverIsToldMeanwhile) {
+  const Engine::OwnFolder folder;
+  Engine::Clock::Set(Engine::DateTime(2026, 3, 2, 9));
+  SessionHelper session;
+  int begun = 0;
+  Engine::Owner listener;
+  listener.Listen(session.OnNewSession, [&] { ++begun; });
+  Engine::Clock::Advance(10);
+  session.PauseChanged(true);
+  Engine::Clock::Advance(30);
+  EXPECT_EQ(session.SessionLength(), 10);
+  Engine::Clock::Advance(60);
+  session.PauseChanged(false);
+  EXPECT_EQ(begun, 0);
+  EXPECT_EQ(session.SessionLength(), 10);
+  session.PauseChanged(true);
+  EXPECT_EQ(session.SessionLength(), 10);
+  Engine::Clock::Advance(61);
+  session.PauseChanged(false);
+  EXPECT_EQ(begun, 1);
+  EXPECT_EQ(session.SessionLength(), 0);
+  Engine::Clock::UseDeviceTime();
+}
+
+TEST(Tallybird, ASessionSaysWhoElseKnowsThePlayer) {
+  const Engine::OwnFolder folder;
+  AddInstalledModule({"AppLovinMax", ModuleType::Ad});
+  AddInstalledModule({"AppsFlyer", ModuleType::AppTracking});
+  {
+    RunningSDK sdk;
+    sdk.world.Run(1);
+    MarketingSDK::RemoteConfig()->SetLoadingCompleted();
+  }
+  std::string names;
+  for (const Engine::Json& event : SentEvents())
+    if (event.at("event_name") == "session")
+      for (const char* who : {"attribution_id", "mediation_id"})
+        names += event.at("event_data").at("identifications").at(who).at(0).at("name").as_string().c_str() +
+                 std::string(" ");
+  EXPECT_EQ(names, "appsflyer applovinmax ");
 }
 
 /// What is slow about an event happens beside the game.

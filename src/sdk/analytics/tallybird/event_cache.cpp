@@ -65,10 +65,12 @@ void FileSystemEventCacher::CacheEvent(const std::string& envelope) {
   if (eventCountInFile > maxEventCountInFile) ChooseNewFile();
 }
 
-std::vector<std::string> FileSystemEventCacher::GetFiles() {
+std::vector<std::string> FileSystemEventCacher::GetFiles(bool withCurrent) {
   const std::lock_guard guard(lock);
-  if (eventCountInFile > 0) ChooseNewFile();
-  return files;
+  if (withCurrent && eventCountInFile > 0) ChooseNewFile();
+  std::vector<std::string> ended = files;
+  std::erase(ended, currentFile);
+  return ended;
 }
 
 std::vector<CachedEvent> FileSystemEventCacher::GetEvents(const std::string& file) {

@@ -29,8 +29,9 @@ class FileSystemEventCacher {
   void SetMaxEventCountInFile(int count);
   void CacheEvent(const std::string& envelope);
 
-  /// All files with events, oldest first. Nothing is added to these any more.
-  std::vector<std::string> GetFiles();
+  /// Files with events, oldest first. Nothing is added to these any more. `withCurrent`: also the one that isn't
+  /// full.
+  std::vector<std::string> GetFiles(bool withCurrent = true);
   /// Nothing when the file can't be read now. One without any readable event is removed.
   std::vector<CachedEvent> GetEvents(const std::string& file);
   /// What was sent is forgotten; only the failed ones stay.

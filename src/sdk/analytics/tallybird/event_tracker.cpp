@@ -32,8 +32,8 @@ Engine::Task<T> Beside(std::function<T()> work) {
   co_return std::move(task->result);
 }
 
-Engine::Task<std::vector<std::string>> GetFiles(const Cacher& cacher) {
-  return Beside<std::vector<std::string>>([cacher] { return cacher->GetFiles(); });
+Engine::Task<std::vector<std::string>> GetFiles(const Cacher& cacher, bool withCurrent) {
+  return Beside<std::vector<std::string>>([cacher, withCurrent] { return cacher->GetFiles(withCurrent); });
 }
 Engine::Task<std::vector<CachedEvent>> GetEvents(const Cacher& cacher, const std::string& file) {
   return Beside<std::vector<CachedEvent>>([cacher, file] { return cacher->GetEvents(file); });
@@ -64,20 +64,25 @@ AmazonEventTracker::AmazonEventTracker(std::shared_ptr<FileSystemEventCacher> ca
     : cacher(std::move(cacher)), transport(transport), flushing(FlushEvents(secondsBetween).State()) {}
 
 Engine::Task<> AmazonEventTracker::FlushEvents(float secondsBetween) {
+  // While the service is down, events gather in full files: there is room for only so many.
+  bool isReached = true;
   while (true) {
     co_await Engine::Until(&MaySendEvents);
-    const auto files = co_await GetFiles(cacher);
+    const auto files = co_await GetFiles(cacher, isReached);
+    isReached = files.empty();
     for (const std::string& file : files)
-      if (MaySendEvents()) co_await SendFile(file);
+      if (MaySendEvents()) isReached |= co_await SendFile(file);
     co_await Engine::UnscaledSeconds(secondsBetween);
   }
 }
 
-Engine::Task<> AmazonEventTracker::SendFile(std::string file) {
+Engine::Task<bool> AmazonEventTracker::SendFile(std::string file) {
   const auto events = co_await GetEvents(cacher, file);
-  if (events.empty()) co_return;
+  if (events.empty()) co_return true;
   const auto failed = co_await transport.SendBatchedEvents(events);
-  if (failed.size() < events.size()) co_await KeepFailed(cacher, file, failed);
+  if (!failed) co_return false;
+  if (failed->size() < events.size()) co_await KeepFailed(cacher, file, *failed);
+  co_return true;
 }
 
 }  // namespace SDK

@@ -16,7 +16,8 @@ class AmazonEventTracker {
 
  private:
   Engine::Task<> FlushEvents(float secondsBetween);
-  Engine::Task<> SendFile(std::string file);
+  /// False when the service can't be reached.
+  Engine::Task<bool> SendFile(std::string file);
 
   const std::shared_ptr<FileSystemEventCacher> cacher;
   Transport& transport;

@@ -43,7 +43,10 @@ void SessionHelper::PauseChanged(bool paused) {
 }
 
 double SessionHelper::SessionLength() {
-  PauseChanged(false);  // whoever asks is awake
+  if (isPaused) {  // some things happen in a pause, and it goes on
+    PauseChanged(false);
+    PauseChanged(true);
+  }
   return std::max(0.0, SecondsSince(sessionStartTime) - waitedAtPauseTime);
 }
 

@@ -1,5 +1,8 @@
 #include "sdk/analytics/tallybird/tallybird_adapter.h"
 
+#include <algorithm>
+#include <cctype>
+
 #include "engine/data/register.h"
 #include "engine/storage/preferences.h"
 #include "sdk/analytics/analytics_manager.h"
@@ -27,12 +30,14 @@ const FirstValues values([] {
   TallybirdAdapterSave::IsSignedUp = Engine::Preferences::GetInt("Tallybird_IsSignedUpKey") == 1;
 });
 
-/// The first of these names that stands in the name of a built-in service.
-std::string FindService(ModuleType type, std::initializer_list<std::string_view> names) {
+/// The first built-in service with one of these parts in its name, as the maker's service calls it.
+std::string FindService(ModuleType type,
+                        std::initializer_list<std::pair<std::string_view, std::string_view>> names) {
+  const auto isSame = [](char a, char b) { return std::tolower(static_cast<unsigned char>(a)) == b; };
   auto modules = InstalledModules();
   for (const ModuleInfo& module : modules[type])
-    for (const std::string_view name : names)
-      if (Utils::ToSnakeCase(module.name).find(name) != std::string::npos) return std::string(name);
+    for (const auto& [part, name] : names)
+      if (!std::ranges::search(module.name, part, isSame).empty()) return std::string(name);
   return "unknown";
 }
 
@@ -45,7 +50,8 @@ std::string FindUserId(AnalyticPlatform service) {
 }
 
 TrackingIdentification FindAttribution() {
-  TrackingIdentification found{.Name = FindService(ModuleType::AppTracking, {"adjust", "appsflyer"})};
+  TrackingIdentification found{
+      .Name = FindService(ModuleType::AppTracking, {{"adjust", "adjust"}, {"appsflyer", "appsflyer"}})};
   const auto* tracking = MarketingSDK::AppTracking();
   if (!tracking) return found;
   found.Id = tracking->AppTrackingUserId();
@@ -81,9 +87,10 @@ void TallybirdAdapter::ListenToManagers() {
                                 screen.empty() ? "sign_up" : Utils::ToSnakeCase(screen));
   });
   if (auto* accounts = MarketingSDK::Authentication())
-    Listen(accounts->OnLoginSuccessfully, [](AuthPlatform platform) {
+    Listen(accounts->OnLoginSuccessfully, [](AuthPlatform platform, const std::string& reason) {
       Tallybird::SendEvent(SocialData{.Type = "social_login",
                                       .Action = platform == AuthPlatform::Facebook ? "facebook_login" : "undefined",
+                                      .Reason = reason,
                                       .Detail = AuthenticationManager::GetUserId(platform)});
     });
   if (auto* tracking = MarketingSDK::AppTracking())
@@ -143,7 +150,9 @@ void TallybirdAdapter::SendSessionEvent() {
       .Identifications = {.AttributionId = {{FindAttribution()}},
                           .FacebookId = Given(AuthenticationManager::GetUserId(AuthPlatform::Facebook)),
                           .FirebaseInstallationUuid = Given(FindUserId(AnalyticPlatform::Firebase)),
-                          .MediationId = {{{FindService(ModuleType::Ad, {"ironsource", "applovin"}), id}}},
+                          .MediationId = {{{FindService(ModuleType::Ad, {{"ironsource", "ironsource"},
+                                                                         {"applovin", "applovinmax"}}),
+                                            id}}},
                           .StoreLoginId = Given(SocialServiceManager::PlatformUserId()),
                           .FirebaseMessagingUuid = Given(notifications ? notifications->RegistrationToken() : "")},
       .IsNotificationLogin = notification.has_value(),

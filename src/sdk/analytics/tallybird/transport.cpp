@@ -116,9 +116,14 @@ Task<std::optional<AnalyticsConfig>> Transport::Initialize() {
   co_return config;
 }
 
-Task<std::vector<CachedEvent>> Transport::SendBatchedEvents(std::vector<CachedEvent> events) {
-  const auto stored = co_await stream->PutRecords(events);
-  if (!stored) co_return events;
+Task<std::optional<std::vector<CachedEvent>>> Transport::SendBatchedEvents(std::vector<CachedEvent> events) {
+  std::optional<std::vector<bool>> stored;
+  try {
+    stored = co_await stream->PutRecords(events);
+  } catch (const std::exception& error) {
+    SDKLog::Warning(std::string("Failed Records Sent : ") + error.what(), "PutRecords");
+  }
+  if (!stored) co_return std::nullopt;
   std::vector<CachedEvent> failed;
   for (std::size_t i = 0; i < events.size(); ++i)
     if (!(*stored)[i]) failed.push_back(std::move(events[i]));

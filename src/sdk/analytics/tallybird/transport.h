@@ -56,8 +56,8 @@ class Transport {
 
   /// Fetches the configuration and chooses the region that answers first. Some attempts, then nothing.
   Engine::Task<std::optional<AnalyticsConfig>> Initialize();
-  /// Gives those that have to be sent again.
-  Engine::Task<std::vector<CachedEvent>> SendBatchedEvents(std::vector<CachedEvent> events);
+  /// Gives those that were refused and have to be sent again; nothing when the service can't be reached.
+  Engine::Task<std::optional<std::vector<CachedEvent>>> SendBatchedEvents(std::vector<CachedEvent> events);
 
  private:
   const AnalyticsService service;

@@ -2,6 +2,7 @@
 
 #include <boost/json.hpp>
 
+#include "engine/core/log.h"
 #include "sdk/core/utils.h"
 
 namespace SDK {
@@ -54,7 +55,7 @@ void GlobalData::Write(RecordWriter& to) const {
       .Add("session_id", SessionId)
       .AddGuid("event_uuid", Utils::GenerateUUID(), true);
   to.Add("app_name", AppName, Length{1}).Add("app_id", AppId, Length{1}).Add("market_name", MarketName);
-  to.Add("event_ts", std::to_string(EventTs), Length{10, 10});
+  to.Add("event_ts", Engine::Format("{0:D10}", EventTs), Length{10, 10});
   to.Add("global_schema_version", 1).Add("is_admin", IsAdmin).Add("os_name", OSName, Length{1, 10});
   to.AddCode("device_language", DeviceLanguage).AddGuid("idfa_gps_adid", IdfaGpsAdid, false).Add("idfv", IDFV);
   to.Add("app_version", AppVersion).Add("game_type", GameType).Add("server_region", ServerRegion);
