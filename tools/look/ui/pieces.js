@@ -73,7 +73,7 @@ module.exports = {
   bubble_tip: [80, 50, tip],
   badge_off: [200, 200, badge(red)], badge_popular: [200, 200, badge(blue)], badge_best: [200, 200, badge(['#FFC447', '#F09C32', '#B9682A', '#FFF0C0'])],
   ribbon_red: [320, 108, ribbon(red)], ribbon_green: [320, 108, ribbon(green)], ribbon_plum: [320, 108, ribbon(plum)],
-  dot_new: [64, 64, () => [part(oval(32, 32, 26), red, { width: 7, dx: 5, dy: 5 })]],
+  dot_new: [64, 64, () => [part(oval(32, 32, 26), red, { width: 7, dx: 5, dy: 5 })], [31, 31, 31, 31]],
   hand_point: [220, 260, hand],
   mark_tap: [160, 160, touch],
   mark_loading: [256, 256, loading],
