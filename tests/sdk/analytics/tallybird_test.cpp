@@ -140,6 +140,21 @@ TEST(Tallybird, KeepsTheFirstEventAndNothingOfWhoDeclines) {
   EXPECT_EQ(all.find("declined"), std::string::npos);
 }
 
+TEST(Tallybird, ForgetsWhatHappenedBeforeANo) {
+  const Engine::OwnFolder folder;
+  auto& settings = const_cast<Settings&>(MarketingSDK::Settings());
+  settings.GDPRApplies = true;
+  {
+    RunningSDK sdk;
+    sdk.world.Run(1);
+    EXPECT_TRUE(Tallybird::SendEvent(ClickData{"start", "play"}));
+    MarketingSDK::DataCollectionManager()->SetGDPRConsentStatus(GDPRConsentStatus::Rejected);
+    EXPECT_FALSE(Tallybird::SendEvent(ClickData{"start", "play"}));
+  }
+  settings.GDPRApplies = false;
+  EXPECT_TRUE(SentEvents().empty());
+}
+
 /// Can't be reached at first, as a vendor's library would say it.
 struct LateStream : DataStream {
   static inline bool isUp;

@@ -102,6 +102,12 @@ void FileSystemEventCacher::OnTrackResult(const std::string& file, const std::ve
   }
 }
 
+void FileSystemEventCacher::Forget() {
+  const std::lock_guard guard(lock);
+  while (!files.empty()) Remove(files.front());
+  ChooseNewFile();
+}
+
 void FileSystemEventCacher::Remove(std::string file) {
   std::erase(files, file);
   Files::Remove(file);

@@ -28,6 +28,8 @@ class FileSystemEventCacher {
 
   void SetMaxEventCountInFile(int count);
   void CacheEvent(const std::string& envelope);
+  /// All of them.
+  void Forget();
 
   /// Files with events, oldest first. Nothing is added to these any more. `withCurrent`: also the one that isn't
   /// full.

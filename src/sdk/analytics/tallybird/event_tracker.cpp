@@ -50,8 +50,7 @@ Engine::Task<bool> KeepFailed(const Cacher& cacher, const std::string& file,
 
 bool HasPlayerDeclined() {
   const auto* consent = MarketingSDK::DataCollectionManager();
-  return consent && consent->IsConsentCheckFinished() &&
-         !(consent->IsDataSharable() && consent->CMPConsentResult().DataSharable());
+  return consent && !(consent->IsDataSharable() && consent->CMPConsentResult().DataSharable());
 }
 
 bool MaySendEvents() {

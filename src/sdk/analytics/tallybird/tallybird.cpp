@@ -139,6 +139,11 @@ void Tallybird::SetUsername(std::string_view name) {
   SaveManager::SaveClass<TallybirdSave>();
 }
 
+/// After the events that are being written.
+void Tallybird::Forget() {
+  if (instance) Engine::WorkLine::Writes().Add([cacher = instance->cacher] { cacher->Forget(); });
+}
+
 void Tallybird::OnUserIdChanged() {
   SendEvent(LogData{"reinstall", ReinstallMessageData{.RedundantUserId = UserUtilsSave::TempUserId}});
 }

@@ -38,6 +38,8 @@ class Tallybird : public Engine::Owner {
   static void SetUserData(std::shared_ptr<UserData> full, std::shared_ptr<UserDataLite> lite);
   static void AddOrUpdateABTestData(const ABTestData& test);
   static void SetUsername(std::string_view name);
+  /// What was kept until the player could be asked, when they say no.
+  static void Forget();
 
   void PauseChanged(bool paused) { session.PauseChanged(paused); }
   Engine::Event<>& OnNewSession() { return session.OnNewSession; }

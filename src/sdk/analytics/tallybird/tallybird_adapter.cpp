@@ -41,6 +41,11 @@ std::string FindService(ModuleType type,
   return "unknown";
 }
 
+void NoteSignedUp(bool to) {
+  TallybirdAdapterSave::IsSignedUp = to;
+  SaveManager::SaveClass<TallybirdAdapterSave>();
+}
+
 /// How that analytics service calls this player; empty when it isn't built in.
 std::string FindUserId(AnalyticPlatform service) {
   if (const auto* analytics = MarketingSDK::Analytics())
@@ -80,7 +85,12 @@ void TallybirdAdapter::ListenToManagers() {
     Tallybird::SendConsentEvent(names[static_cast<int>(status) + 1], "att_status", "sign_up");
   });
   Listen(consent.OnConsentStatusChanged, [](GDPRConsentStatus status) {
-    Tallybird::SendConsentEvent(status == GDPRConsentStatus::Rejected ? "reject" : "accept", "gdpr", "sign_up");
+    const bool isRejected = status == GDPRConsentStatus::Rejected;
+    if (isRejected) {
+      Tallybird::Forget();
+      NoteSignedUp(false);
+    }
+    Tallybird::SendConsentEvent(isRejected ? "reject" : "accept", "gdpr", "sign_up");
   });
   Listen(consent.OnCMPConsentResultChanged, [](const CMPConsentResult& result, const std::string& screen) {
     Tallybird::SendConsentEvent(result.DataSharable() ? "accept" : "reject", "cmp",
@@ -115,9 +125,8 @@ Engine::Task<> TallybirdAdapter::SignUp() {
   if (TallybirdAdapterSave::IsSignedUp) co_return;
   const auto* tracking = MarketingSDK::AppTracking();
   const std::string referrer = tracking ? tracking->ReferrerId() : std::string();
-  TallybirdAdapterSave::IsSignedUp = Tallybird::SendEvent(
-      SignUpData{.ClientIp = DeviceUtils::IPAddress, .IsReferred = !referrer.empty(), .ReferenceToken = referrer});
-  SaveManager::SaveClass<TallybirdAdapterSave>();
+  NoteSignedUp(Tallybird::SendEvent(
+      SignUpData{.ClientIp = DeviceUtils::IPAddress, .IsReferred = !referrer.empty(), .ReferenceToken = referrer}));
 }
 
 Engine::Task<> TallybirdAdapter::BeginSession() {
