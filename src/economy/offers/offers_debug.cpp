@@ -34,6 +34,16 @@ const DebugValue season(
 const DebugAction openSeasonPack("Seasons", "OpenSeasonPack", [] {
   if (const auto* offer = SeasonalPackOfferManager::Instance()) Open(offer->IAPOfferType());
 });
+int packYear = 2025;
+const DebugValue year("Seasons", "Year", packYear, {.min = 2024, .max = 2040});
+const DebugAction addPack("Seasons", "AddPackPurchasedAtYear", [] {
+  const auto* seasons = AppManager::GetManager<SeasonalEventManager>();
+  if (seasons) SeasonalPackOfferSaveData::AddPackPurchasedAtYear(seasons->CurrentSeason(), packYear);
+});
+const DebugValue packs("Seasons", "PurchaseCounts", [] {
+  const auto* seasons = AppManager::GetManager<SeasonalEventManager>();
+  return seasons ? SeasonalPackOfferSaveData::GetTotalPurchaseCount(seasons->CurrentSeason()) : 0;
+});
 const DebugAction forgetSeasonPacks("Seasons", "ForgetSeasonPacks", [] {
   SeasonalPackOfferSaveData::PurchasedPacks = {};
   SDK::SaveManager::SaveField(&SeasonalPackOfferSaveData::PurchasedPacks);

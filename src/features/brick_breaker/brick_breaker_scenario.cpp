@@ -7,6 +7,7 @@
 #include "features/brick_breaker/brick_breaker_level.h"
 #include "features/brick_breaker/brick_breaker_signals.h"
 #include "features/mini_games/mini_game_scene.h"
+#include "sdk/core/save_manager.h"
 
 namespace Game {
 namespace {
@@ -91,6 +92,11 @@ const Engine::DebugValue balls(
       if (level && level->CanAim()) level->Stage().GenerateMap(*level->Manager().MakeField(), false);
     },
     {.min = 1, .max = 50});
+/// The boards of the next event.
+const Engine::DebugAction nextSet(Category, "IncreaseSetId", [] {
+  ++Save::BrickBreakerPlayedCount;
+  SDK::SaveManager::SaveField(&Save::BrickBreakerPlayedCount);
+});
 const Engine::DebugAction killAll(Category, "KillAllEnemies", [] {
   const auto* level = FindLevel();
   if (!level || !level->Stage().IsMapGenerated()) return;

@@ -2,14 +2,40 @@
 #include <cstdlib>
 
 #include "app/app_manager.h"
+#include "app/item_types.h"
+#include "app/rewards.h"
+#include "engine/shell/debug_options.h"
 #include "engine/shell/scenario.h"
 #include "features/cauldron/cauldron_event_manager.h"
 #include "features/mini_games/mini_game_input.h"
+#include "sdk/core/save_manager.h"
 
 namespace Game {
 namespace {
 
 namespace Scenario = Engine::Scenario;
+using Engine::DebugAction;
+using Engine::DebugValue;
+using Save = CauldronEventSaveData;
+
+constexpr const char* Category = "Cauldron";
+
+int ticketAmount = 75;
+const DebugValue state(Category, "CauldronState", [] { return Save::CurrentStatus; });
+const DebugValue order(Category, "CorrectCauldronOrder", [] {
+  std::string ids;
+  if (Save::CurrentStageData)
+    for (const std::string& id : Save::CurrentStageData->correctOrder) ids += (ids.empty() ? "" : ", ") + id;
+  return ids;
+});
+const DebugValue tickets(Category, "CauldronTicketAmount", ticketAmount, {.min = 5, .step = 5});
+const DebugAction addTickets(Category, "AddCauldronTickets", [] {
+  GiveReward(ConsumableRewardData(ConsumableItemType::CauldronTicket, ticketAmount), DiffInfo());
+});
+const DebugAction unstickAgain(Category, "ResetUnstickTutorialData", [] {
+  Save::HasShownUnstickTutorial = false;
+  SDK::SaveManager::SaveField(&Save::HasShownUnstickTutorial);
+});
 
 /// Fills the current row by touches: with the right ingredients, with every one of them in another's place, or as
 /// the row before it. With a number only so many of them.

@@ -113,6 +113,8 @@ COMPONENT(MissionsFloatingButton)
 namespace {
 
 const Engine::DebugValue points("Missions", "MissionPoints", [] { return Save::CollectedPoint; });
+/// Which kind of missions comes with the next restart.
+const Engine::DebugValue model("Missions", "ForceMissionType", Config::MissionsActiveModel, {.min = 0, .max = 1});
 const Engine::DebugAction next("Missions", "CompleteNextMission",
                                [] { Game::AppManager::GetManager<Manager>()->CompleteNextMission(); });
 const Engine::DebugAction all("Missions", "CompleteMissions", [] {
