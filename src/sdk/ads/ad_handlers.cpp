@@ -19,6 +19,10 @@ SAVED_CLASS(AdManagerSave)
 
 namespace {
 
+/// How long a platform may take to show what was asked for, and to say that it is over when the reward was earned.
+/// In seconds of the game, which stands still on most devices while an advertisement covers it.
+constexpr double LongestStart = 10, LongestEnd = 60;
+
 int CountOneMore(int& count) {
   ++count;
   SaveManager::MarkChanged<AdManagerSave>();
@@ -96,11 +100,15 @@ void FullScreenAdHandler::Hear(FullScreenAdEvents& heard) {
     told.LoadedFail(Stamped(event));
   });
   Listen(heard.Show, [this](const std::string& unit) { told.Show(unit); });
-  PassOn(heard.Opened, told.Opened);
+  Listen(heard.Opened, [this](const AdSuccessEvent& event) {
+    silence.Cancel();  // the player looks at it, for as long as they like
+    told.Opened(Stamped(event));
+  });
   PassOn(heard.Showed, told.Showed);
   PassOn(heard.Clicked, told.Clicked);
   Listen(heard.Earned, [this](const AdSuccessEvent& event) {
     isEarned = true;
+    if (IsShowing()) WaitForEvents(LongestEnd);
     told.Earned(Stamped(event));
   });
   Listen(heard.Impression, [this](const AdSuccessEvent& event, const AdInfo& info) {
@@ -114,7 +122,7 @@ void FullScreenAdHandler::Hear(FullScreenAdEvents& heard) {
   });
   Listen(heard.ClosedFail, [this](const AdErrorEvent& event) {
     OnShowFailed();
-    End(false, event, told.ClosedFail);
+    End(isEarned, event, told.ClosedFail);  // it may have broken off after the reward
   });
   Listen(heard.ClosedSuccess, [this](const AdSuccessEvent& event) {
     StartCooldowns(isEarned);
@@ -137,9 +145,20 @@ E FullScreenAdHandler::Stamped(E event) const {
 template <class E>
 void FullScreenAdHandler::End(bool earned, const E& event, Engine::Event<E>& to) {
   const E stamped = Stamped(event);  // the answer may ask for the next one
+  silence.Cancel();
   std::exchange(owed, {})(earned);
   to(stamped);
   Load();
+}
+
+void FullScreenAdHandler::WaitForEvents(double seconds) {
+  silence.Cancel();
+  const auto giveUp = [this] {
+    SDKLog::Warning(Engine::Format("{0} ad: the platform doesn't answer.", name), "Show");
+    std::exchange(owed, {})(isEarned);
+    Load();
+  };
+  silence = Engine::CallLater(seconds, giveUp, {.unscaled = true, .owner = this});
 }
 
 void FullScreenAdHandler::Load() {
@@ -159,6 +178,7 @@ void FullScreenAdHandler::Show(Engine::Completion<bool> onComplete, std::string 
   isEarned = false;
   adOrigin = std::move(origin);
   gameScreen = std::move(screen);
+  WaitForEvents(LongestStart);
   ShowOnPlatform();
 }
 
@@ -203,7 +223,7 @@ AppOpenAdHandler::AppOpenAdHandler(AdPlatformBase& platform, FullScreenAdEvents&
 
 float AppOpenAdHandler::CooldownLeft() const {
   const float left = platform.Settings.DiscardInterstitialCooldown ? 0 : cooldowns.AppOpenCooldownLeft();
-  return isPausedBySdk ? std::max(left, cooldowns.AppOpenCooldown()) : left;
+  return isPausedBySdk ? std::max({left, cooldowns.AppOpenCooldown(), 1.f}) : left;
 }
 
 }  // namespace SDK

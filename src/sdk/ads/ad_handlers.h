@@ -74,12 +74,15 @@ class FullScreenAdHandler : public Engine::Owner {
   E Stamped(E event) const;
   template <class E>
   void End(bool isEarned, const E& event, Engine::Event<E>& to);
+  /// When the platform says nothing more until then, whoever has asked is answered all the same.
+  void WaitForEvents(double seconds);
 
   std::string_view name;
   FullScreenAdEvents& told;
   int& count;
   AdRetryService retry;
   Engine::Completion<bool> owed;
+  Engine::DelayedCall silence;
   bool isEarned = false;
   std::string adOrigin = "default", gameScreen;
 };

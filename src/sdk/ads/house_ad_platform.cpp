@@ -71,6 +71,7 @@ bool HouseAdPlatform::IsAvailable(AdType type) const {
 }
 
 void HouseAdPlatform::Show(AdType type, FullScreenAdEvents& tell) {
+  if (Supply == HouseAdSupply::Silent) return;
   if (!IsAvailable(type)) return tell.MissedOpportunity(Told<AdErrorEvent>("ad_missed_opportunity", type));
   tell.Show("house_screen");
   if (Supply == HouseAdSupply::Fails) return tell.ClosedFail(Told<AdErrorEvent>("ad_show_failed", type));

@@ -75,6 +75,12 @@ TEST(AdHandlers, AnswerOnceWhateverThePlatformTells) {
       {"watched", [&] { platform.Earned({}), platform.ClosedSuccess({}); }, "earned ", true},
       {"closed early", [&] { platform.ClosedSuccess({}); }, "nothing ", false},
       {"failed, then hidden", [&] { platform.ClosedFail({}), platform.ClosedSuccess({}); }, "nothing ", false},
+      {"broken off after the reward", [&] { platform.Earned({}), platform.ClosedFail({}); }, "earned ", false},
+      {"never shown, and nothing said", [&] { on.world.Run(12); }, "nothing ", false},
+      {"seen, and its end never told", [&] { platform.Opened({}), platform.Earned({}), on.world.Run(70); },
+       "earned ", false},
+      {"a long one", [&] { platform.Opened({}), on.world.Run(300), platform.Earned({}), platform.ClosedSuccess({}); },
+       "earned ", true},
       {"none there", [&] { platform.MissedOpportunity({}); }, "nothing ", false},
       {"asked twice", [&] { handler.Show([](bool) {}, "", ""), platform.ClosedSuccess({}); }, "nothing ", false},
   };
