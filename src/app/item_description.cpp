@@ -39,6 +39,8 @@ const ItemDescription* DescriptionOf(const ItemBase& amount) {
   return Find([&](const ItemDescription& item) { return item.amount == &amount; });
 }
 
+const std::vector<ItemDescription>& AllItems() { return Known(); }
+
 ConsumableItem* GetConsumableItem(ConsumableItemType type) { return AmountOf<ConsumableItem>(type); }
 InfiniteConsumableItem* GetInfiniteConsumableItem(ConsumableItemType type) {
   return AmountOf<InfiniteConsumableItem>(type);

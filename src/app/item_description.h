@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <variant>
+#include <vector>
 
 #include "app/analytics/diff_event_payload.h"
 #include "app/item_types.h"
@@ -32,5 +33,7 @@ struct KnownItem {
 const ItemDescription* DescriptionOf(ConsumableItemType type);
 const ItemDescription* DescriptionOf(ProgressItemType type);
 const ItemDescription* DescriptionOf(const ItemBase& amount);
+/// In no order that means anything.
+const std::vector<ItemDescription>& AllItems();
 
 }  // namespace Game

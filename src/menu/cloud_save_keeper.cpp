@@ -1,8 +1,10 @@
 #include "menu/cloud_save_keeper.h"
 
 #include <boost/json.hpp>
+#include <map>
 
 #include "app/global_save_data.h"
+#include "app/item_description.h"
 #include "app/signals.h"
 #include "engine/core/application.h"
 #include "engine/core/log.h"
@@ -39,11 +41,17 @@ bool wasRestored = false;
 /// Nothing is lost when another progress takes this one's place.
 bool IsNewPlayer() { return GlobalSaveData::Level.Amount() <= 1 && GlobalSaveData::TotalStartedLevelCount <= 1; }
 
-/// Changes with whatever the player does.
+/// Changes with whatever the player does; what the game gives at its start counts too.
 std::string Progress() {
-  return Engine::Format("{0} {1} {2} {3} {4}", GlobalSaveData::Level.Amount(),
-                        GlobalSaveData::TotalStartedLevelCount, GlobalSaveData::Gold.Amount(),
-                        GlobalSaveData::SkipIt.Amount(), SDK::IAPManagerSave::GetTotalPayment());
+  std::map<int, std::int64_t> owned;
+  for (const ItemDescription& item : AllItems())
+    if (const auto* type = std::get_if<ConsumableItemType>(&item.type);
+        type && item.amount && *type != ConsumableItemType::Health)
+      owned[static_cast<int>(*type)] = item.amount->Amount();
+  std::string text = Engine::Format("{0} {1} {2}", GlobalSaveData::Level.Amount(),
+                                    GlobalSaveData::TotalStartedLevelCount, SDK::IAPManagerSave::GetTotalPayment());
+  for (const auto& [type, amount] : owned) text += Engine::Format(" {0}:{1}", type, amount);
+  return text;
 }
 
 std::string LevelIn(const std::string& save) {
@@ -62,6 +70,7 @@ std::string Describe(const std::string& device, const std::string& level) {
 }  // namespace
 
 void CloudSaveKeeper::OnCreate() {
+  progressAtStart = Progress();
   Listen<Engine::ApplicationFocus>([](bool focused) {
     if (!focused) Save();
   });
@@ -75,9 +84,10 @@ std::optional<CloudSaveKeeper::Entry> CloudSaveKeeper::Load() {
   std::optional<Entry> entry;
   Cloud::LoadFromCloud(Key, [&](const std::string& value, const SDK::CloudMetadata& from, auto error) {
     if (error != SDK::CloudStorageErrorCode::None) return;
-    const bool isKnown = Engine::Sha256(value) == CloudSaveData::KnownEntry;
-    entry = {value, from.DeviceName,
-             value.empty() || isKnown || from.DeviceId == SDK::DeviceUtils::DeviceUniqueIdentifier()};
+    const bool isOurs = value.empty() || from.DeviceId == SDK::DeviceUtils::DeviceUniqueIdentifier() ||
+                        Engine::Sha256(value) == CloudSaveData::KnownEntry;
+    // Of another device's progress a part may still be on its way.
+    if (isOurs || Engine::ParseJson(value)) entry = {value, from.DeviceName, isOurs};
   });
   return entry;
 }
@@ -102,7 +112,7 @@ Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
   if (!Cloud::IsAuthenticated()) co_return;
   const auto entry = Load();
   if (!entry || entry->isOurs) co_return;
-  std::optional<bool> takesOther = IsNewPlayer() || Progress() == CloudSaveData::KnownProgress;
+  std::optional<bool> takesOther = IsNewPlayer() || progressAtStart == CloudSaveData::KnownProgress;
   if (!*takesOther) takesOther = co_await WantsOther(*entry);
   if (!takesOther) co_await Engine::Until([] { return false; });  // the game ends: nothing may begin any more
   // In one write: else a kill between would let this device's old progress count as the newer one.

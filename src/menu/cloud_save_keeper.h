@@ -42,6 +42,9 @@ class CloudSaveKeeper : public Engine::Component, public IPreMenuReadinessProvid
   static void TakeOver(const std::string& value);
   /// Nothing when the player didn't say.
   static Engine::Task<std::optional<bool>> WantsOther(Entry other);
+
+  /// Before the game gave anything by itself.
+  std::string progressAtStart;
 };
 
 }  // namespace Game

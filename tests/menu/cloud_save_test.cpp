@@ -7,6 +7,7 @@
 #include "app/global_save_data.h"
 #include "app/played_game.h"
 #include "engine/core/application.h"
+#include "engine/storage/files.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/service_settings.h"
 #include "sdk/core/user_utils.h"
@@ -112,10 +113,26 @@ TEST(CloudSave, NeverTakesProgressAwayUnasked) {
     answer(game, "AnswerYes");
     EXPECT_EQ(GlobalSaveData::Level.Amount(), 12);
   });
-  b.ChangeOffline([] { WinUpTo(10); });
+  b.ChangeOffline([] { GlobalSaveData::CauldronTicket.SetAmount(3); });  // no level was played
   b.Play([&](PlayedGame& game) {
     answer(game, "AnswerNo");
     EXPECT_EQ(GlobalSaveData::Level.Amount(), 12);
+  });
+}
+
+TEST(CloudSave, NeverReplacesWhatIsOnlyHalfThere) {
+  const Account account;
+  Device a(account), b(account);
+  a.Play([](PlayedGame&) { WinUpTo(7); });
+  const std::string file = account.folder + "/SaveData.saved", whole = *Engine::Files::ReadOutside(file);
+  const std::string half = whole.substr(0, whole.size() / 2);
+  std::ofstream(file) << half;
+  b.Play([](PlayedGame& game) { game.world.Run(20); });
+  EXPECT_EQ(Engine::Files::ReadOutside(file), half);
+  std::ofstream(file) << whole;
+  b.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    EXPECT_EQ(GlobalSaveData::Level.Amount(), 7);
   });
 }
 

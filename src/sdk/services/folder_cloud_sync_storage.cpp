@@ -87,13 +87,11 @@ void FolderCloudSyncStorage::SaveToCloud(const std::string& key, const std::stri
   CloudStorageError error;
   const std::string path = PathOf(key, error);
   if (path.empty()) return done(false, error);
-  if (shouldCheckDeviceId) {
-    const auto old = Read(path);
-    if (!old) return done(false, Unreadable);
-    const std::string& writer = old->from.DeviceId;
-    if (!writer.empty() && writer != DeviceUtils::DeviceUniqueIdentifier())
-      return done(false, {Code::DeviceIdMismatch, "The saved game belongs to another device", ""});
-  }
+  const auto old = Read(path);
+  if (!old) return done(false, Unreadable);
+  const std::string& writer = old->from.DeviceId;
+  if (shouldCheckDeviceId && !writer.empty() && writer != DeviceUtils::DeviceUniqueIdentifier())
+    return done(false, {Code::DeviceIdMismatch, "The saved game belongs to another device", ""});
   Commit(path, value, done);
 }
 
