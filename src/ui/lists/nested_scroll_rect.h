@@ -13,6 +13,7 @@ class NestedScrollRect : public Engine::ScrollRect {
 
   bool RouteToParent() const { return routeToParent; }
   /// In the middle of a drag: who gets the rest of it.
+  void SetRouteToParent(bool to) { routeToParent = to; }
 
   void OnPotentialDrag(const Engine::PointerEvent& event) override;
   void OnBeginDrag(const Engine::PointerEvent& event) override;

@@ -47,7 +47,9 @@ bool OptimizedScrollRect::Setup() {
     constantItem = MakeRow(scrollViewItemTemplate, Self());
     constantItem->SetIsConstantItem(true);
     constantItem->Self().SetName("OwnRow");
-    Listen(constantItem->OnClick, [this] { GoToConstantItem(0.5f); });
+    Listen(constantItem->OnClick, [this] {
+      if (!move) GoToConstantItem(0.5f);
+    });
   }
   carrier->Self().MoveToFront();
   return true;
@@ -146,6 +148,7 @@ void OptimizedScrollRect::UpdateData(ScrollViewEntries to, bool reversed, int pi
   Content()->SetSizeDelta(AlongOnly(Direction(), length, Content()->SizeDelta()));
   SetScrolled(std::clamp(Scrolled(), 0.f, MostScrolled()));
   ForceUpdateView();
+  EndMove(true);
 }
 
 void OptimizedScrollRect::FillFrozenRows() {
@@ -174,6 +177,7 @@ void OptimizedScrollRect::SetConstantItemIndex(int index) {
 }
 
 void OptimizedScrollRect::SetScrollViewMargins(const Engine::Edges& to) {
+  EndMove();
   margins = to;
   UpdateData(std::move(entries), isReversed, constantItemIndex);
 }
@@ -275,8 +279,9 @@ bool OptimizedScrollRect::IsCovered(const OptimizedScrollViewItem& row, TargetPo
 void OptimizedScrollRect::GoToConstantItem(float seconds, std::function<void()> onComplete) {
   if (!isSetUp || !Has(constantItemIndex)) return;
   // The row arrives where its copy was.
-  const TargetPosition target =
-      GetConstantItemTargetPosition() == TargetPosition::Top ? TargetPosition::Bottom : TargetPosition::Top;
+  TargetPosition target = GetConstantItemTargetPosition();
+  if (target != TargetPosition::Center)
+    target = target == TargetPosition::Top ? TargetPosition::Bottom : TargetPosition::Top;
   SetItemPositionFromItemIndex(constantItemIndex, seconds, Engine::Ease::InOutSine, target, nullptr,
                                std::move(onComplete));
 }

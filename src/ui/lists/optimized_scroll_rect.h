@@ -3,6 +3,7 @@
 #include <boost/describe/class.hpp>
 #include <boost/describe/enum.hpp>
 #include <functional>
+#include <optional>
 
 #include "engine/canvas/layout.h"
 #include "engine/motion/tween.h"
@@ -46,7 +47,8 @@ class OptimizedScrollRect : public NestedScrollRect {
   void StopScroll();
 
   /// Goes to where an entry will be, then lets it glide there while those between make room. Ranks go along, but
-  /// the moved entry's own is the caller's. Meanwhile the list can't be dragged.
+  /// the moved entry's own is the caller's. Meanwhile the list can't be dragged. Whoever scrolls it by code, or gives
+  /// it other entries, ends the move at once; `onComplete` comes in any case.
   void MoveIndexOfScrollViewItemWithAnimation(int from, int to, TargetPosition target, float scrollSeconds,
                                               float moveSeconds, RowAction onMoving = nullptr,
                                               std::function<void()> onComplete = nullptr);
@@ -102,6 +104,8 @@ class OptimizedScrollRect : public NestedScrollRect {
   bool IsCovered(const OptimizedScrollViewItem& row, TargetPosition pinned) const;
   void MoveEntry(int from, int to);
   Engine::Tween Glide(int from, int to, float seconds, RowAction onMoving);
+  /// `hasNewEntries`: they stand as they were given.
+  void EndMove(bool hasNewEntries = false);
 
   Engine::Template scrollViewItemTemplate, freezeItemTemplate;
   Engine::Edges margins, freezeAreaMargins, constantItemMargins;
@@ -121,8 +125,14 @@ class OptimizedScrollRect : public NestedScrollRect {
   Engine::Ref<OptimizedScrollViewItem> constantItem, carrier;
   int constantItemIndex = -1;
   float itemSize = 0, freezeItemSize = 0;
-  bool isReversed = false, isSetUp = false, isAutoScrolling = false;
+  bool isReversed = false, isSetUp = false;
   Engine::Tween scroll;
+  /// An entry on its way to another place, or about to leave.
+  struct Move {
+    int from, to;
+    std::function<void()> onComplete;
+  };
+  std::optional<Move> move;
   BOOST_DESCRIBE_CLASS(OptimizedScrollRect, (NestedScrollRect), (), (),
                        (scrollViewItemTemplate, freezeItemTemplate, margins, freezeAreaMargins, constantItemMargins,
                         padding, freezeItemPadding, freezeItemCount, freezeAreaSeparator,

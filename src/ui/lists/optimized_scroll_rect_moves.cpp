@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "ui/lists/optimized_scroll_rect.h"
 
@@ -34,18 +35,19 @@ void OptimizedScrollRect::SetItemPositionFromItemIndex(int index, float seconds,
 }
 
 void OptimizedScrollRect::StopScroll() {
+  EndMove();
   scroll.Kill();
   StopMovement();
 }
 
 void OptimizedScrollRect::OnBeginDrag(const Engine::PointerEvent& event) {
-  if (!isAutoScrolling) StopScroll();
+  if (!move) StopScroll();
   NestedScrollRect::OnBeginDrag(event);
-  if (isAutoScrolling) EndOwnDrag();
+  if (move) EndOwnDrag();
 }
 
 void OptimizedScrollRect::OnScroll(const Engine::PointerEvent& event) {
-  if (isAutoScrolling) return;
+  if (move) return;
   StopScroll();
   NestedScrollRect::OnScroll(event);
 }
@@ -57,15 +59,23 @@ void OptimizedScrollRect::MoveIndexOfScrollViewItemWithAnimation(int from, int t
                                                                  RowAction onMoving,
                                                                  std::function<void()> onComplete) {
   if (!isSetUp || !Has(from) || !Has(to)) return;
-  isAutoScrolling = true;
-  const auto finish = [this, onComplete = std::move(onComplete)] {
-    carrier->Release();
-    isAutoScrolling = false;
-    ForceUpdateView();
-    if (onComplete) onComplete();
-  };
-  const auto move = [=, this] { Glide(from, to, moveSeconds, onMoving).OnComplete(finish); };
-  SetItemPositionFromItemIndex(to, scrollSeconds, Ease::OutQuad, target, onMoving, move);
+  EndOwnDrag();
+  const auto leave = [=, this] { Glide(from, to, moveSeconds, onMoving).OnComplete([this] { EndMove(); }); };
+  SetItemPositionFromItemIndex(to, scrollSeconds, Ease::OutQuad, target, onMoving, leave);
+  move = {from, to, std::move(onComplete)};
+}
+
+void OptimizedScrollRect::EndMove(bool hasNewEntries) {
+  if (!move) return;
+  const Move ended = *std::exchange(move, std::nullopt);
+  scroll.Kill();
+  if (!hasNewEntries && carrier->ItemIndex() < 0) MoveEntry(ended.from, ended.to);
+  for (const auto& row : rows.All()) Engine::KillTweens(row->Self());
+  for (const auto& row : freezeItems) Engine::KillTweens(row->Self());
+  Engine::KillTweens(carrier->Self());
+  carrier->Release();
+  ForceUpdateView();
+  if (ended.onComplete) ended.onComplete();
 }
 
 namespace {

@@ -158,6 +158,36 @@ TEST_F(LongLists, AnEntryGlidesToItsNewPlace) {
   }
 }
 
+TEST_F(LongLists, WhateverInterruptsAMoveEndsIt) {
+  auto& list = Build<OptimizedScrollRect>("long_list", R"(, "hasConstantItemsAtBottomAndTop": true)");
+  const auto show = [&](int entry) { list.SetItemPositionFromItemIndex(entry, TargetPosition::Center); };
+  const struct {
+    float after;  // the list scrolls for 0.3 s, then the entry moves
+    int newEntries;
+  } cases[] = {{0.1f, 0}, {0.5f, 0}, {0.1f, 5}, {0.5f, 5}};
+  for (const auto& c : cases) {
+    list.UpdateData(MakeTestEntries(100), false, 60);
+    list.OnBeginDrag({.delta = {0, 40}});  // the finger was there before
+    int completed = 0;
+    list.MoveIndexOfScrollViewItemWithAnimation(60, 3, TargetPosition::Center, 0.3f, 0.5f, nullptr,
+                                                [&] { ++completed; });
+    EXPECT_FALSE(list.IsDragged());
+    world.Run(c.after);
+    if (c.newEntries > 0)
+      list.UpdateData(MakeTestEntries(c.newEntries), false, 1);
+    else
+      show(3);
+    EXPECT_EQ(completed, 1);
+    world.Run(1);
+    EXPECT_EQ(completed, 1);
+    EXPECT_EQ(TextOf(*list.GetScrollViewItemFromIndex(3)), c.newEntries > 0 ? "3 - 3" : "3 - 60");
+    EXPECT_EQ(list.GetViewItemDataFromIndex(4)->Rank(), 5);
+    list.OnBeginDrag({.delta = {0, 40}});
+    EXPECT_TRUE(list.IsDragged());
+    list.OnEndDrag({});
+  }
+}
+
 TEST_F(LongLists, FrozenRowsStandBeforeTheOthers) {
   auto& list = Build<OptimizedScrollRect>("long_list",
                                           R"(, "freezeItemCount": 2, "freezeItemTemplate": "kit/long_list_row")");
