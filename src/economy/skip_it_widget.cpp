@@ -6,6 +6,7 @@
 #include "app/signals.h"
 #include "economy/skip_it_save_data.h"
 #include "engine/canvas/image.h"
+#include "engine/canvas/text.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "sdk/core/save_manager.h"
@@ -42,6 +43,11 @@ void SkipItWidget::OnEarned(const Game::RewardSignalMeta& meta) {
   if (IsRunning() && meta.rewardData.Is(Game::ConsumableItemType::SkipIt)) UpdateSkipItWidget();
 }
 
+void SkipItWidget::OnStateChanged(State before) {
+  CustomButtonWithText::OnStateChanged(before);
+  ShowLook();
+}
+
 bool SkipItWidget::IsCountDownActive() const { return countDownWidget && countDownWidget->Self().IsActive(); }
 
 void SkipItWidget::UpdateSkipItWidget() {
@@ -51,8 +57,13 @@ void SkipItWidget::UpdateSkipItWidget() {
 }
 
 void SkipItWidget::ShowLook() {
-  const bool skipIt = IsSkipIt();
-  if (iconImage) iconImage->SetSprite(skipIt ? skipItIcon : rewardedIcon);
+  const bool skipIt = IsSkipIt(), isOff = CurrentState() == State::Disabled;
+  if (iconImage) {
+    iconImage->SetSprite(skipIt ? skipItIcon : rewardedIcon);
+    iconImage->color.a = !isOff ? 1 : IsCountDownActive() ? 0.1f : 0;
+  }
+  const Engine::TextStyle* style = skipIt ? skipItStyle : rewardedStyle;
+  if (Label() && style && !isOff) Label()->SetStyle(*style);
   const Engine::SpriteRef background = skipIt ? skipItBackground : rewardedBackground;
   if (auto* image = Self().Get<Engine::Image>(); image && background) image->SetSprite(background);
 }

@@ -47,6 +47,7 @@ class SkipItWidget : public CustomButtonWithText {
   void OnCreate() override;
   void OnEnable() override;
   void OnDisable() override;
+  void OnStateChanged(State before) override;
   void OnClicked() override;
 
  private:
@@ -60,11 +61,13 @@ class SkipItWidget : public CustomButtonWithText {
   Engine::Ref<Engine::Image> iconImage;
   Engine::SpriteRef skipItIcon = nullptr, rewardedIcon = nullptr;
   Engine::SpriteRef skipItBackground = nullptr, rewardedBackground = nullptr;
+  const Engine::TextStyle *skipItStyle = nullptr, *rewardedStyle = nullptr;
 
   Data data;
   bool isDataSet = false, waitingForAd = false;
   BOOST_DESCRIBE_CLASS(SkipItWidget, (CustomButtonWithText), (), (),
-                       (countDownWidget, iconImage, skipItIcon, rewardedIcon, skipItBackground, rewardedBackground))
+                       (countDownWidget, iconImage, skipItIcon, rewardedIcon, skipItBackground, rewardedBackground,
+                        skipItStyle, rewardedStyle))
 };
 
 }  // namespace UI
