@@ -1,5 +1,7 @@
 #include "menu/save_watcher.h"
 
+#include <stdexcept>
+
 #include "app/analytics/event_log.h"
 #include "app/app_log.h"
 #include "app/screen_id.h"
@@ -7,6 +9,7 @@
 #include "engine/canvas/text.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
+#include "sdk/analytics/crash_monitoring_manager.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/marketing_sdk_save.h"
 #include "sdk/core/save_manager.h"
@@ -61,6 +64,8 @@ Engine::Task<> SaveWatcher::Look(bool isMenu) {
   static SaveTrouble told = SaveTrouble::None;
   const SaveTrouble trouble = FindTrouble();
   if (std::exchange(told, trouble) == trouble || trouble == SaveTrouble::None) co_return;
+  if (auto* crashes = SDK::MarketingSDK::CrashMonitoring())
+    crashes->LogCustomException(std::runtime_error("The saved game: " + std::string(Engine::NameOf(trouble))));
   if (trouble == SaveTrouble::Gone)
     Game::AppLog::Warning("The game was played here before, but its saved data is gone. It begins anew.", "Save");
   const auto properties = std::make_shared<SaveTroublePopupProperties>(trouble);
