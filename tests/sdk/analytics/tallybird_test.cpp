@@ -186,27 +186,29 @@ TEST(Tallybird, GathersEventsInFullFilesWhileTheServiceIsDown) {
   EXPECT_TRUE(sdk.RunUntil(10, [] { return LateStream::stored.size() == 30; })) << LateStream::stored.size();
 }
 
-TEST(Tallybird, ASessionEndsInALongPauseWhateverIsToldMeanwhile) {
+TEST(Tallybird, ASessionEndsInALongPauseAndKnowsNoOtherClock) {
   const Engine::OwnFolder folder;
+  Engine::World world;
   Engine::Clock::Set(Engine::DateTime(2026, 3, 2, 9));
   SessionHelper session;
   int begun = 0;
   Engine::Owner listener;
   listener.Listen(session.OnNewSession, [&] { ++begun; });
-  Engine::Clock::Advance(10);
-  session.PauseChanged(true);
-  Engine::Clock::Advance(30);
-  EXPECT_EQ(session.SessionLength(), 10);
-  Engine::Clock::Advance(60);
-  session.PauseChanged(false);
+  const auto pause = [&](double seconds) {
+    session.PauseChanged(true);
+    Engine::Clock::Advance(1);
+    session.SessionLength();  // something is told on the way out
+    Engine::Clock::Advance(seconds - 1);
+    session.PauseChanged(false);
+  };
+  world.Run(10);
+  pause(60);
   EXPECT_EQ(begun, 0);
-  EXPECT_EQ(session.SessionLength(), 10);
-  session.PauseChanged(true);
-  EXPECT_EQ(session.SessionLength(), 10);
-  Engine::Clock::Advance(61);
-  session.PauseChanged(false);
+  Engine::Clock::Advance(24 * 60 * 60);  // by the player, who wants new lives
+  EXPECT_NEAR(session.SessionLength(), 10, 0.1);
+  pause(70);
   EXPECT_EQ(begun, 1);
-  EXPECT_EQ(session.SessionLength(), 0);
+  EXPECT_NEAR(session.SessionLength(), 0, 0.1);
   Engine::Clock::UseDeviceTime();
 }
 

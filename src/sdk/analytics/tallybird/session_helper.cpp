@@ -1,29 +1,22 @@
 #include "sdk/analytics/tallybird/session_helper.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/core/clock.h"
+#include "engine/core/time.h"
 #include "engine/data/register.h"
 #include "sdk/core/save_manager.h"
 
 namespace SDK {
 
+using Engine::Time;
+
 SAVED_CLASS(SessionHelperSave)
-
-namespace {
-
-/// The player may set the clock back.
-double SecondsSince(Engine::DateTime time) {
-  return std::max(0.0, (Engine::Clock::UtcNow() - time).TotalSeconds());
-}
-
-}  // namespace
 
 SessionHelper::SessionHelper() { Reset(); }
 
 void SessionHelper::Reset() {
-  sessionStartTime = Engine::Clock::UtcNow();
+  sessionStart = Time::UnscaledNow();
   waitedAtPauseTime = 0;
   ++SessionHelperSave::SessionCount;
   SaveManager::SaveClass<SessionHelperSave>();
@@ -33,10 +26,11 @@ void SessionHelper::PauseChanged(bool paused) {
   if (std::exchange(isPaused, paused) == paused) return;
   if (paused) {
     pauseStartTime = Engine::Clock::UtcNow();
+    pauseStart = Time::UnscaledNow();
     return;
   }
-  const double seconds = SecondsSince(pauseStartTime);
-  waitedAtPauseTime += seconds;
+  waitedAtPauseTime += Time::UnscaledNow() - pauseStart;
+  const double seconds = (Engine::Clock::UtcNow() - pauseStartTime).TotalSeconds();
   if (seconds <= SessionIdRenewalIntervalInSeconds) return;
   Reset();
   OnNewSession();
@@ -47,7 +41,7 @@ double SessionHelper::SessionLength() {
     PauseChanged(false);
     PauseChanged(true);
   }
-  return std::max(0.0, SecondsSince(sessionStartTime) - waitedAtPauseTime);
+  return Time::UnscaledNow() - sessionStart - waitedAtPauseTime;
 }
 
 }  // namespace SDK

@@ -27,9 +27,10 @@ class SessionHelper {
  private:
   void Reset();
 
-  Engine::DateTime sessionStartTime, pauseStartTime;
+  Engine::DateTime pauseStartTime;
   bool isPaused = false;
-  double waitedAtPauseTime = 0;
+  /// Of the game's own time: the device's clock may be set in the middle of a session.
+  double sessionStart = 0, pauseStart = 0, waitedAtPauseTime = 0;
 };
 
 }  // namespace SDK
