@@ -18,10 +18,10 @@ class Toggle : public Selectable, public IPointerClick {
 
  protected:
   void OnCreate() override { ShowState(); }
+  /// At once, whoever has changed it.
+  virtual void ShowState();
 
  private:
-  void ShowState();
-
   bool on = false;
   /// Seen only while it is on, or off.
   Ref<Object> onLook, offLook;

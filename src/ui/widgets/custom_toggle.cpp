@@ -10,19 +10,22 @@ COMPONENT(CustomToggle)
 
 void CustomToggle::OnAttach() { Listen(Changed, &CustomToggle::OnToggleChanged); }
 
-void CustomToggle::OnEnable() {
-  Toggle::OnEnable();
-  // It may have been switched silently meanwhile.
-  if (circleTransform) circleTransform->SetAnchoredPosition({KnobX(), circleTransform->AnchoredPosition().y});
+Engine::Vec2 CustomToggle::KnobPlace(bool isOn) const {
+  return {isOn ? circleOnPositionX : circleOffPositionX, circleTransform->AnchoredPosition().y};
+}
+
+void CustomToggle::ShowState() {
+  Toggle::ShowState();
+  circleMovement.Kill();
+  if (circleTransform) circleTransform->SetAnchoredPosition(KnobPlace(IsOn()));
 }
 
 void CustomToggle::OnToggleChanged(bool isOn) {
   Game::PlaySound(isOn ? toggleOnSound : toggleOffSound);
   if (shouldPlayHaptic) Game::HapticHelper::Play(Game::HapticType::SoftImpact);
   if (!circleTransform) return;
-  circleMovement.Complete();
-  circleMovement = Engine::AnchorTo(*circleTransform, {KnobX(), circleTransform->AnchoredPosition().y}, 0.2f);
-  circleMovement.SetEase(Engine::Ease::OutSine);
+  circleMovement = Engine::AnchorTo(*circleTransform, KnobPlace(isOn), 0.2f);
+  circleMovement.From(KnobPlace(!isOn)).SetEase(Engine::Ease::OutSine);
 }
 
 }  // namespace UI

@@ -9,11 +9,11 @@ namespace UI {
 class CustomToggle : public Engine::Toggle {
  protected:
   void OnAttach() override;
-  void OnEnable() override;
+  void ShowState() override;
 
  private:
   void OnToggleChanged(bool isOn);
-  float KnobX() const { return IsOn() ? circleOnPositionX : circleOffPositionX; }
+  Engine::Vec2 KnobPlace(bool isOn) const;
 
   Game::AudioEnum toggleOnSound = Game::AudioEnum::Click, toggleOffSound = Game::AudioEnum::Unclick;
   bool shouldPlayHaptic = true;
