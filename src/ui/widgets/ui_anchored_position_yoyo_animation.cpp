@@ -14,6 +14,12 @@ void UIAnchoredPositionYoyoAnimation::SetEnds(Engine::Vec2 start, Engine::Vec2 s
 
 void UIAnchoredPositionYoyoAnimation::OnEnable() {
   initialAnchoredPosition = isRelative ? Self().AnchoredPosition() : Engine::Vec2{};
+  Place();
+}
+
+void UIAnchoredPositionYoyoAnimation::OnDisable() {
+  // Else it would count from somewhere on its way the next time.
+  if (isRelative) Self().SetAnchoredPosition(initialAnchoredPosition);
 }
 
 void UIAnchoredPositionYoyoAnimation::OnUpdate() {
@@ -23,6 +29,10 @@ void UIAnchoredPositionYoyoAnimation::OnUpdate() {
   else if (timer <= 0)
     direction = 1;
   timer += Engine::Time::Delta() * speed * direction;
+  Place();
+}
+
+void UIAnchoredPositionYoyoAnimation::Place() {
   const Engine::Vec2 way = stopAnchoredPosition - startAnchoredPosition;
   Self().SetAnchoredPosition(initialAnchoredPosition + startAnchoredPosition + way * ease.At(timer));
 }

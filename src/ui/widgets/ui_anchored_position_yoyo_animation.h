@@ -16,9 +16,11 @@ class UIAnchoredPositionYoyoAnimation : public Engine::Component {
 
  protected:
   void OnEnable() override;
+  void OnDisable() override;
 
  private:
   void OnUpdate() override;
+  void Place();
 
   /// The ends count from where the object is when it is switched on.
   bool isRelative = false;
