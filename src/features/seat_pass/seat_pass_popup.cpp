@@ -24,6 +24,7 @@
 #include "ui/frame/tutorial_popup_properties.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/profile/profile_frame.h"
+#include "ui/widgets/block_pass_trail_particle.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/event_tutorial_panel.h"
 #include "ui/widgets/timer_text.h"
@@ -177,6 +178,8 @@ Engine::Task<> SeatPassPopup::Play() {
   const Engine::Task<> filling = PlayKeys(before.stepIndex, before.collectedKey);
   co_await filling;
   if (to > from) {
+    const Engine::Task<> flying = PlayTrail(from + 1);
+    co_await flying;
     const Engine::Task<> climbing = PlayStages(from, to);
     co_await climbing;
   }
@@ -211,6 +214,11 @@ Engine::Task<> SeatPassPopup::PlayKeys(int fromStep, int fromKeys) {
     Game::PlaySound(Game::AudioEnum::SeatPassPropellerFill);
     Game::HapticHelper::Play(Game::HapticType::LightImpact);
   }
+}
+
+Engine::Task<> SeatPassPopup::PlayTrail(int stage) {
+  trail->PlayBlockPassTrailParticle(keyText->Self().Position(), stages[static_cast<std::size_t>(stage)]->NumberPlace());
+  while (trail->IsPlaying()) co_await Engine::NextFrame();
 }
 
 Engine::Task<> SeatPassPopup::PlayStages(int from, int to) {

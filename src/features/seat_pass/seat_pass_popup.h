@@ -15,6 +15,7 @@ class Text;
 
 namespace UI {
 
+class BlockPassTrailParticle;
 class CustomButton;
 class CustomButtonWithText;
 class EventTutorialPanel;
@@ -44,6 +45,8 @@ class SeatPassPopup : public PopupBase<> {
   Engine::Task<> Play();
   Engine::Task<> PlayPremiumUnlock();
   Engine::Task<> PlayKeys(int fromStep, int fromKeys);
+  /// From the keys to the number of that stage.
+  Engine::Task<> PlayTrail(int stage);
   Engine::Task<> PlayStages(int from, int to);
   /// From the bank up to where it begins.
   Engine::Task<> ShowWholeLadder();
@@ -56,6 +59,7 @@ class SeatPassPopup : public PopupBase<> {
   Engine::Ref<Engine::Image> keyFillImage;
   Engine::Ref<Engine::Text> titleText, stageText, keyText;
   Engine::Ref<Engine::ParticleEmitter> keyParticle;
+  Engine::Ref<BlockPassTrailParticle> trail;
   Engine::Ref<SeatPassBonusBank> bonusBank;
   Engine::Ref<EventTutorialPanel> infoPanel;
   Engine::Ref<Engine::Text> goldenRule;
@@ -71,8 +75,8 @@ class SeatPassPopup : public PopupBase<> {
   Engine::Tween scrolling, emphasis;
   BOOST_DESCRIBE_CLASS(SeatPassPopup, (PopupScreen), (), (),
                        (stageTemplate, scrollRect, content, stageContainer, marker, keyBar, premiumBadge,
-                        rewardsLayer, keyFillImage, titleText, stageText, keyText, keyParticle, bonusBank,
-                        infoPanel, goldenRule, infoButton, progressBarButton, claimAllButton,
+                        rewardsLayer, keyFillImage, titleText, stageText, keyText, keyParticle, trail,
+                        bonusBank, infoPanel, goldenRule, infoButton, progressBarButton, claimAllButton,
                         activatePremiumButton, profile, timerWidget, stageHeight, bankHeight, claimAllHeight))
 };
 

@@ -152,6 +152,8 @@ void SeatPassStage::Refresh() {
   premiumItem->Refresh();
 }
 
+Engine::Vec2 SeatPassStage::NumberPlace() const { return stageText->Self().Position(); }
+
 void SeatPassStage::ShowUnreached() {
   SetCompleteStatus(false);
   SetFill(0);

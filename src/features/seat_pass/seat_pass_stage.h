@@ -61,6 +61,8 @@ class SeatPassStage : public Engine::Component {
   void PlayComplete(float delay, float seconds);
   SeatPassRewardItem& Free() const { return *freeItem; }
   SeatPassRewardItem& Premium() const { return *premiumItem; }
+  /// Where its number stands, in the world.
+  Engine::Vec2 NumberPlace() const;
 
  protected:
   void OnDisable() override { filling.Kill(); }
