@@ -1,10 +1,10 @@
 #pragma once
 
-#include "app/diff_info.h"
 #include "app/ads/ad_requests.h"
+#include "app/diff_info.h"
+#include "economy/rv_count_down_widget.h"
 #include "engine/graphics/sprite.h"
 #include "ui/widgets/custom_button.h"
-#include "economy/rv_count_down_widget.h"
 
 namespace Engine {
 class Image;

@@ -217,7 +217,8 @@ Engine::Task<> SeatPassPopup::PlayKeys(int fromStep, int fromKeys) {
 }
 
 Engine::Task<> SeatPassPopup::PlayTrail(int stage) {
-  trail->PlayBlockPassTrailParticle(keyText->Self().Position(), stages[static_cast<std::size_t>(stage)]->NumberPlace());
+  trail->PlayBlockPassTrailParticle(keyText->Self().Position(),
+                                    stages[static_cast<std::size_t>(stage)]->NumberPlace());
   while (trail->IsPlaying()) co_await Engine::NextFrame();
 }
 

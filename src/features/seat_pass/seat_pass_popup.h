@@ -75,9 +75,9 @@ class SeatPassPopup : public PopupBase<> {
   Engine::Tween scrolling, emphasis;
   BOOST_DESCRIBE_CLASS(SeatPassPopup, (PopupScreen), (), (),
                        (stageTemplate, scrollRect, content, stageContainer, marker, keyBar, premiumBadge,
-                        rewardsLayer, keyFillImage, titleText, stageText, keyText, keyParticle, trail,
-                        bonusBank, infoPanel, goldenRule, infoButton, progressBarButton, claimAllButton,
-                        activatePremiumButton, profile, timerWidget, stageHeight, bankHeight, claimAllHeight))
+                        rewardsLayer, keyFillImage, titleText, stageText, keyText, keyParticle, trail, bonusBank,
+                        infoPanel, goldenRule, infoButton, progressBarButton, claimAllButton, activatePremiumButton,
+                        profile, timerWidget, stageHeight, bankHeight, claimAllHeight))
 };
 
 }  // namespace UI

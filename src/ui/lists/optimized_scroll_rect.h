@@ -47,8 +47,8 @@ class OptimizedScrollRect : public NestedScrollRect {
   void StopScroll();
 
   /// Goes to where an entry will be, then lets it glide there while those between make room. Ranks go along, but
-  /// the moved entry's own is the caller's. Meanwhile the list can't be dragged. Whoever scrolls it by code, or gives
-  /// it other entries, ends the move at once; `onComplete` comes in any case.
+  /// the moved entry's own is the caller's. Meanwhile the list can't be dragged. Whoever scrolls it by code, or
+  /// gives it other entries, ends the move at once; `onComplete` comes in any case.
   void MoveIndexOfScrollViewItemWithAnimation(int from, int to, TargetPosition target, float scrollSeconds,
                                               float moveSeconds, RowAction onMoving = nullptr,
                                               std::function<void()> onComplete = nullptr);
