@@ -24,6 +24,7 @@ void SkipItWidget::SetData(Data to) {
 void SkipItWidget::OnCreate() {
   CustomButtonWithText::OnCreate();
   Listen<Common::ConsumableEarnedGiven>(&SkipItWidget::OnEarned);
+  Listen<Common::ConsumableConsumedGiven>(&SkipItWidget::OnSpent);
   if (countDownWidget) Listen(countDownWidget->OnCountDownEnd, &SkipItWidget::UpdateSkipItWidget);
 }
 
@@ -41,6 +42,11 @@ void SkipItWidget::OnDisable() {
 
 void SkipItWidget::OnEarned(const Game::RewardSignalMeta& meta) {
   if (IsRunning() && meta.rewardData.Is(Game::ConsumableItemType::SkipIt)) UpdateSkipItWidget();
+}
+
+// The last one may have gone into the offer beside this one.
+void SkipItWidget::OnSpent(const Game::RewardSignalMeta& meta) {
+  if (IsRunning() && !isSpending && meta.rewardData.Is(Game::ConsumableItemType::SkipIt)) ShowLook();
 }
 
 void SkipItWidget::OnStateChanged(State before) {
@@ -84,8 +90,12 @@ Engine::Task<> SkipItWidget::Pay() {
 
 void SkipItWidget::SpendSkipIt() {
   // It goes in the same write in which comes what it pays for.
-  SDK::SaveManager::SaveTogether(
-      [this] { OnResult(Game::Pay(Game::ConsumableItemType::SkipIt, 1, data.sinkDiff), false); });
+  SDK::SaveManager::SaveTogether([this] {
+    isSpending = true;
+    const bool isPaid = Game::Pay(Game::ConsumableItemType::SkipIt, 1, data.sinkDiff);
+    isSpending = false;
+    OnResult(isPaid, false);
+  });
 }
 
 void SkipItWidget::RequestAd() {

@@ -52,6 +52,7 @@ class SkipItWidget : public CustomButtonWithText {
 
  private:
   void OnEarned(const Game::RewardSignalMeta& meta);
+  void OnSpent(const Game::RewardSignalMeta& meta);
   Engine::Task<> Pay();
   void SpendSkipIt();
   void RequestAd();
@@ -64,7 +65,7 @@ class SkipItWidget : public CustomButtonWithText {
   const Engine::TextStyle *skipItStyle = nullptr, *rewardedStyle = nullptr;
 
   Data data;
-  bool isDataSet = false, waitingForAd = false;
+  bool isDataSet = false, waitingForAd = false, isSpending = false;
   BOOST_DESCRIBE_CLASS(SkipItWidget, (CustomButtonWithText), (), (),
                        (countDownWidget, iconImage, skipItIcon, rewardedIcon, skipItBackground, rewardedBackground,
                         skipItStyle, rewardedStyle))

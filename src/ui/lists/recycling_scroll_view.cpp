@@ -171,7 +171,15 @@ void RecyclingScrollView::ScrollToNormalizedSmooth(float target, float pixelsPer
 
 void RecyclingScrollView::OnBeginDrag(const Engine::PointerEvent& event) {
   ScrollRect::OnBeginDrag(event);
-  if (!IsDragged()) return;
+  if (IsDragged()) StartMoving();
+}
+
+void RecyclingScrollView::OnScroll(const Engine::PointerEvent& event) {
+  StartMoving();
+  ScrollRect::OnScroll(event);
+}
+
+void RecyclingScrollView::StartMoving() {
   scroll.Kill();
   isSettling = true;
   if (jumpButtons) jumpButtons->OnScrollStarted();

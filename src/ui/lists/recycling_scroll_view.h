@@ -47,6 +47,7 @@ class RecyclingScrollView : public Engine::ScrollRect {
   OptimizedScrollViewItem* TailItem() const { return tail.Get(); }
 
   void OnBeginDrag(const Engine::PointerEvent& event) override;
+  void OnScroll(const Engine::PointerEvent& event) override;
   void SetContentPosition(Engine::Vec2 anchored) override;
 
  protected:
@@ -73,6 +74,8 @@ class RecyclingScrollView : public Engine::ScrollRect {
   void Place(OptimizedScrollViewItem& row, int index) const;
   void RefreshContent();
   void RefreshVisibleItems();
+  /// By the player's hand.
+  void StartMoving();
   void Settle();
 
   Engine::Template scrollViewItemTemplate, headItemTemplate, tailItemTemplate;
