@@ -151,7 +151,6 @@ void LevelFlow::OnGameplayFinished(bool success) {
     Save::ForgetInterruptedLevel();
     Dispatch<Common::GameplayFinishedCompletely>(gameplay->GetMultipleLevelManager()->LastResult());
     EarnProgress();
-    Save::Set(Save::TotalPlayedStoryBasedLevelCount, Save::TotalPlayedStoryBasedLevelCount + 1);
     CountWinStreak(true);
   });
   if (const Config config = AppManager::CurrentGameplayStartConfig()) config->isRetry = false;
@@ -163,6 +162,8 @@ void LevelFlow::EarnProgress() {
   const auto how = *earned == ProgressItemType::SeatLeagueLevel ? DiffReasonAction::seat_league_level_completed
                                                                 : DiffReasonAction::level_end_success;
   Dispatch<Common::ProgressEarned>(ProgressSignalMeta{*earned, 1}, DiffInfo{DiffReason::level_end, how, {}, {}});
+  if (*earned == ProgressItemType::StoryLevel || *earned == ProgressItemType::SeatLeagueLevel)
+    Save::Set(Save::TotalPlayedStoryBasedLevelCount, Save::TotalPlayedStoryBasedLevelCount + 1);
 }
 
 void LevelFlow::OnGameFailed() {

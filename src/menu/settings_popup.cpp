@@ -17,6 +17,7 @@
 #include "level/lost/quit_level_popup.h"
 #include "level/modes/story_level_save_data.h"
 #include "menu/support/support_popup.h"
+#include "sdk/core/save_manager.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
@@ -80,8 +81,11 @@ void SettingsPopup::OnHomeButtonClicked() {
   quit->From = GetScreenId();
   if (shownByPopup) quit->InterRequest = request;
   quit->OnQuitConfirmed = [] {
-    Dispatch<LevelQuit>();
-    Dispatch<GameFailed>(DiffInfo{DiffReason::level_fail, DiffReasonAction::level_failed, {}, {}});
+    // The attempt ends in the same write in which it costs a life.
+    SDK::SaveManager::SaveTogether([] {
+      Dispatch<LevelQuit>();
+      Dispatch<GameFailed>(DiffInfo{DiffReason::level_fail, DiffReasonAction::level_failed, {}, {}});
+    });
   };
   quit->OnClose = [request, shownByPopup] {
     const auto leave = [] { Game::LevelFlow::ReturnMenu(ReturnToMenuState::Settings); };

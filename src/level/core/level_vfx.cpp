@@ -159,7 +159,7 @@ void LevelVfx::PlayFigure(bool fromSave) {
       particles->Self().SetParent(bone);
       particles->Self().SetLocalPosition({});
     }
-  const float speed =
+  speed =
       data->isRandomSpeed ? Engine::Random::Shared().Range(data->randomSpeedRange.x, data->randomSpeedRange.y) : 1;
   const bool hasLoop = !own.loopAnimationRef.empty();
   if (fromSave && !hasLoop) return figure->ShowLast(own.initialAnimationRef);
@@ -173,7 +173,7 @@ void LevelVfx::PlayFigure(bool fromSave) {
 
 void LevelVfx::OnClipCompleted() {
   StopListening(figure->Completed, &LevelVfx::OnClipCompleted);
-  figure->Play(data->spineAssets.loopAnimationRef, {.loop = true});
+  figure->Play(data->spineAssets.loopAnimationRef, {.loop = true, .speed = speed});
 }
 
 // All of them

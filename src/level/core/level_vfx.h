@@ -53,6 +53,8 @@ class LevelVfx : public LevelItemBase {
   Engine::Ref<Engine::SpriteRenderer> picture;
   Engine::Ref<Engine::TweenAnimator> tweens;
   Engine::Ref<Engine::ClipPlayer> figure;
+  /// Of the figure's clips, until it is played anew.
+  float speed = 1;
 
   const VfxDataSO* data = nullptr;
   std::vector<std::string> triggering, disabling;

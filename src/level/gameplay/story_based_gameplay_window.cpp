@@ -30,11 +30,8 @@ Game::LevelDifficulty StoryBasedGameplayWindow::Difficulty() const {
 }
 
 int StoryBasedGameplayWindow::StageIndex() const {
-  const auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
-  const auto* staged = gameplay ? dynamic_cast<const Game::StagedBasedLevelController*>(
-                                      gameplay->GetMultipleLevelManager()->CurrentLevelController())
-                                : nullptr;
-  return staged ? staged->CurrentStageIndex() : 0;
+  const auto* level = dynamic_cast<const Game::StoryBasedLevel*>(Level());
+  return level ? level->StageIndex() : 0;
 }
 
 int StoryBasedGameplayWindow::StageCount() const {

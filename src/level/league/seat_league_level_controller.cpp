@@ -20,7 +20,7 @@ class SeatLeagueLevelController : public StoryBasedLevelController {
       save.ResetLevelData();
       return nullptr;
     }
-    if (!StoryBasedLevelController::MakeResumeConfig(startedFrom)) return nullptr;
+    if (!KeepsInterruptedLevel()) return nullptr;
     return MakeStartConfig<SeatLeagueGameplayStartConfig>(
         GameplayStartConfig::Options{std::move(startedFrom), save.isRetry, true, save.withBonusLifeBooster, false});
   }

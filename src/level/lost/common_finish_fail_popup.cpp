@@ -225,8 +225,11 @@ void CommonFinishFailPopup::OnQuitConfirmed() {
 
 void CommonFinishFailPopup::OnClose() {
   UI_Close();
-  Dispatch<Game::LevelFailApproved>();
-  Dispatch<Common::GameFailed>(DiffInfo{DiffReason::level_fail, DiffReasonAction::level_failed, {}, {}});
+  // The attempt ends in the same write in which it costs a life.
+  SDK::SaveManager::SaveTogether([] {
+    Dispatch<Game::LevelFailApproved>();
+    Dispatch<Common::GameFailed>(DiffInfo{DiffReason::level_fail, DiffReasonAction::level_failed, {}, {}});
+  });
 }
 
 void CommonFinishFailPopup::On_UIClose() {

@@ -29,14 +29,10 @@ using Type = QuitInsistType;
 
 namespace {
 
-const Game::MultipleLevelManager& Levels() {
-  return *Game::AppManager::GetManager<Game::GameplayController>()->GetMultipleLevelManager();
-}
-
-/// The board of the level that the player has come to, from 0.
-int PlayedStage() {
-  const auto* staged = dynamic_cast<const Game::StagedBasedLevelController*>(Levels().CurrentLevelController());
-  return staged ? staged->CurrentStageIndex() : 0;
+/// The level in play, if it may have several boards.
+const Game::StoryBasedLevel* Played() {
+  const auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
+  return dynamic_cast<const Game::StoryBasedLevel*>(gameplay->GetMultipleLevelManager()->CurrentLevel());
 }
 
 }  // namespace
@@ -60,9 +56,7 @@ void WinStreakGiftQuitInsistProvider::Show(GameBaseType type) {
   description->SetTerm(count < target ? loseProgressStr : loseMultiplierStr);
 }
 
-bool StagedFailQuitInsistProvider::ShouldInsist(GameBaseType type) const {
-  return (type == GameBaseType::StoryBased || type == GameBaseType::SeatLeague) && PlayedStage() > 0;
-}
+bool StagedFailQuitInsistProvider::ShouldInsist(GameBaseType) const { return Played() && Played()->StageIndex() > 0; }
 
 void StagedFailQuitInsistProvider::Show(GameBaseType type) {
   AQuitInsistProvider::Show(type);
@@ -75,11 +69,11 @@ void StagedFailQuitInsistProvider::Hide() {
 }
 
 void StagedFailQuitInsistProvider::LoseStages() {
-  const auto* level = dynamic_cast<const Game::StoryBasedLevel*>(Levels().CurrentLevel());
+  const Game::StoryBasedLevel* level = Played();
   const auto* about = level ? dynamic_cast<const Game::StoryBasedLevelProperties*>(&level->Properties()) : nullptr;
   if (!about || !level->Stage()) return;
-  stages->Initialize(about->levelDifficulty, PlayedStage(), level->Stage()->totalStageCount);
-  stages->AnimateStageReversedProgress(PlayedStage(), 0, [this] { LoseStages(); });
+  stages->Initialize(about->levelDifficulty, level->StageIndex(), level->Stage()->totalStageCount);
+  stages->AnimateStageReversedProgress(level->StageIndex(), 0, [this] { LoseStages(); });
 }
 
 void QuitInsistUIController::Initialize(ScreenId screen) {

@@ -92,7 +92,9 @@ void ChapterSystemManager::InitializeLevels() {
 }
 
 void ChapterSystemManager::CheckLevelForReward() {
-  if (Save::ChapterProgress > 0 && Save::ChapterProgress == ChapterLevelLimit()) CompleteChapter();
+  // More than enough when chapters were shortened in the middle of one.
+  const int limit = ChapterLevelLimit();
+  if (limit > 0 && Save::ChapterProgress >= limit) CompleteChapter();
 }
 
 void ChapterSystemManager::CompleteChapter() {

@@ -28,6 +28,8 @@ class StoryBasedLevel : public SavedLevel {
     save = &into;
   }
   const StagedBasedLevelProperties* Stage() const { return stage.get(); }
+  /// Which of its boards the player has come to, from 0.
+  int StageIndex() const { return save ? save->currentStageIndex : 0; }
 
  protected:
   LevelSave& Save() const override { return *save; }

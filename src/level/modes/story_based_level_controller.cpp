@@ -54,13 +54,16 @@ void StoryBasedLevelController::SetProperties(GameplayStartConfig& config, Level
   save.isRetry = isRetry;
 }
 
-std::shared_ptr<GameplayStartConfig> StoryBasedLevelController::MakeResumeConfig(std::string startedFrom) {
+bool StoryBasedLevelController::KeepsInterruptedLevel() {
   std::string variant;
   const std::string id = manager->GetNextLevelId(&variant);
-  if (id != save.lastPlayedLevelId || (!save.virtualLevelId.empty() && variant != save.virtualLevelId)) {
-    save.ResetLevelData();
-    return nullptr;
-  }
+  if (id == save.lastPlayedLevelId && (save.virtualLevelId.empty() || variant == save.virtualLevelId)) return true;
+  save.ResetLevelData();
+  return false;
+}
+
+std::shared_ptr<GameplayStartConfig> StoryBasedLevelController::MakeResumeConfig(std::string startedFrom) {
+  if (!KeepsInterruptedLevel()) return nullptr;
   return MakeStartConfig<StoryGameplayStartConfig>(GameplayStartConfig::Options{
       std::move(startedFrom), save.isRetry, true, save.withBonusLifeBooster, false});
 }

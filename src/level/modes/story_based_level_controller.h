@@ -42,6 +42,8 @@ class StoryBasedLevelController : public StagedBasedLevelController, public IInt
   virtual StoryBasedManager* FindManager() const;
   /// Of the level to play now.
   virtual int ProgressIndex() const;
+  /// Whether the interrupted level is still the one to play; if not, it is forgotten.
+  bool KeepsInterruptedLevel();
   void SetCurrentStageIndex(int to) override { save.Set(save.currentStageIndex, to); }
   void SetLastStageIndex(int to) override { save.Set(save.lastStageIndex, to); }
   bool TryGetStagedLevelId(std::string& variant) const override;
