@@ -12,6 +12,7 @@
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "features/series/chapter_progress_item.h"
 #include "features/series/episode_card.h"
 #include "features/series/multiple_series_config.h"
 #include "features/series/multiple_series_save_data.h"
@@ -31,6 +32,11 @@ COMPONENT(LevelSuccessSerieEnd)
 using Config = Game::MultipleSeriesConfigHelper;
 using Engine::Dispatch;
 using Remote = Game::MultipleSeriesRemoteConfig;
+
+namespace {
+/// Between the coins and the end of the story.
+constexpr float CardDelay = 0.2f;
+}  // namespace
 
 void LevelSuccessSerie::OnCreate() {
   LevelSuccessScreen::OnCreate();
@@ -79,7 +85,7 @@ void LevelSuccessSerie::ShowWin() {
 
 void LevelSuccessSerie::Leave(bool fromRewarded) {
   const auto goOn = [self = Engine::Ref<LevelSuccessSerie>(*this)] {
-    if (self && self->IsShown()) self->ShowButtonHub();
+    if (self && self->IsShown()) self->OnRewardTaken();
   };
   // Who has just watched an advertisement isn't shown another.
   if (fromRewarded) return goOn();
@@ -87,16 +93,22 @@ void LevelSuccessSerie::Leave(bool fromRewarded) {
       Game::InterstitialAdRequest{Game::InterstitialAdOrigin::finish_win_to_next_level, GetScreenId(), goOn});
 }
 
-void LevelSuccessSerie::ShowButtonHub() {
+void LevelSuccessSerie::OnRewardTaken() {
   Dispatch<Common::InstantRunRewards>();
   bannerOfferArea->Clear();
   rvButtonHub->SetActive(false);
+  ShowButtonHub();
+}
+
+void LevelSuccessSerie::ShowButtonHub() {
   buttonHub->SetActive(true);
   ShowMultiplier();
   // A second tap on the button that stood here doesn't count for these.
   for (const auto& button : {nextLevelButton, homeButton}) {
     button->SetInteractable(false);
-    Grow(button->Self()).OnComplete([button] { button->SetInteractable(true); });
+    Engine::ScaleTo(button->Self(), 1, 0.5f).From(0).SetEase(Engine::Ease::OutBack).OnComplete([button] {
+      button->SetInteractable(true);
+    });
   }
 }
 
@@ -105,11 +117,6 @@ void LevelSuccessSerie::ShowMultiplier() {
   const std::string next = Config::GetNextAfterGivenId(serie, Properties().episodeId);
   if (!next.empty() && Game::MultipleSeriesSaveHelper::GetEpisodeCompleteCount(serie, next) == 0)
     multiplierBoosterTimerWidget->Refresh();
-}
-
-Engine::Tween LevelSuccessSerie::Grow(Engine::Object& object) {
-  object.SetLocalScale({0, 0, 1});
-  return Engine::ScaleTo(object, 1, 0.5f).SetEase(Engine::Ease::OutBack);
 }
 
 void LevelSuccessSerie::OnNextLevelClicked() {
@@ -130,14 +137,14 @@ void LevelSuccessSerie::OnNextLevelClicked() {
 
 void LevelSuccessSerieEnd::ShowWin() {
   LevelSuccessSerie::ShowWin();
-  giftBoxParent->SetActive(false);
+  fillBar->InstantFillBar(Properties().completedEpisodeCountOnCurrentSerie);
+  chapterProgressItem->ShrinkInstantly();
   nextLevelButton->Self().SetActive(false);
 }
 
 void LevelSuccessSerieEnd::ShowButtonHub() {
-  LevelSuccessSerie::ShowButtonHub();
-  giftBoxParent->SetActive(true);
-  Grow(*giftBoxParent);
+  fillBar->AnimateFillBar(Config::EpisodeCount(Properties().serieId), CardDelay, Engine::Ease::InSine);
+  chapterProgressItem->Animate(CardDelay, [this] { LevelSuccessSerie::ShowButtonHub(); });
 }
 
 }  // namespace UI

@@ -10,6 +10,7 @@ class Text;
 
 namespace UI {
 
+class ChapterProgressItem;
 class FillBar;
 class MultiplierBoosterTimerWidget;
 
@@ -25,15 +26,15 @@ class LevelSuccessSerie : public ALevelSuccessPopup<LevelSuccessSerieProperties>
   Game::DiffInfo RewardedDiffInfo() const override;
   bool IsForcedToRedirectHome() const override { return false; }
   void Leave(bool fromRewarded) override;
-  /// The coins are taken: what comes now.
+  /// The coins are taken: where to go now.
   virtual void ShowButtonHub();
-  static Engine::Tween Grow(Engine::Object& object);
 
   Engine::Ref<FillBar> fillBar;
   Engine::Ref<Engine::Object> buttonHub;
   Engine::Ref<CustomButton> nextLevelButton, homeButton;
 
  private:
+  void OnRewardTaken();
   void OnNextLevelClicked();
   /// Over the picture, while it runs and counts for the next episode.
   void ShowMultiplier();
@@ -48,15 +49,16 @@ class LevelSuccessSerie : public ALevelSuccessPopup<LevelSuccessSerieProperties>
                         coinReward, multiplierBoosterTimerWidget))
 };
 
-/// After the one that completes the series: the bar is full, and a present waits on the menu.
+/// After the one that completes the series: once the coins are taken, the bar fills up and the series' card unfolds
+/// with the present that waits on the menu.
 class LevelSuccessSerieEnd : public LevelSuccessSerie {
  protected:
   void ShowWin() override;
   void ShowButtonHub() override;
 
  private:
-  Engine::Ref<Engine::Object> giftBoxParent;
-  BOOST_DESCRIBE_CLASS(LevelSuccessSerieEnd, (LevelSuccessSerie), (), (), (giftBoxParent))
+  Engine::Ref<ChapterProgressItem> chapterProgressItem;
+  BOOST_DESCRIBE_CLASS(LevelSuccessSerieEnd, (LevelSuccessSerie), (), (), (chapterProgressItem))
 };
 
 }  // namespace UI
