@@ -64,6 +64,11 @@ TEST(Chapters, AreRewardedOnceWhenTheirLastLevelIsWon) {
   Win(3);
   EXPECT_EQ(chapters.CurrentChapter(), 2) << "a chapter without a reward begins anew";
   EXPECT_EQ(Save::ChapterProgress, 0);
+
+  Win(2);
+  Save::ChapterLevels[1] = 1;
+  Win(1);
+  EXPECT_EQ(Save::ChapterProgress, 0) << "it was shortened in the middle";
 }
 
 }  // namespace
