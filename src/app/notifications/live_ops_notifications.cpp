@@ -4,6 +4,7 @@
 #include "app/time_manager.h"
 #include "engine/data/register.h"
 #include "sdk/core/save_manager.h"
+#include "sdk/services/notification_rest_configs.h"
 
 namespace Game {
 
@@ -34,6 +35,7 @@ void ALiveOpsEventNotificationProvider::Generate() {
 
 void ALiveOpsEventNotificationProvider::TrySchedule(const ScheduledNotificationSlot& slot, DateTime now) const {
   if (slot.DeliveryTimeUtc <= now || slot.DeliveryTimeUtc < now + TimeSpan::Hours(CooldownHours())) return;
+  if (IsOverByMorning(slot)) return;
   const std::string name = slot.DisplayNameOverride.empty()
                                ? LocalizationHelper::GetNotificationTranslation(
                                      "EventDisplayName/" + std::string(Engine::NameOf(EventType())))
@@ -45,6 +47,13 @@ void ALiveOpsEventNotificationProvider::TrySchedule(const ScheduledNotificationS
   const int body = Rotation::GetNextBodyIndex(EventType(), slot.Kind, static_cast<int>(bodies.size()));
   SendNotification(titles[static_cast<std::size_t>(title)], bodies[static_cast<std::size_t>(body)],
                    slot.DeliveryTimeUtc.ToLocal());
+}
+
+bool ALiveOpsEventNotificationProvider::IsOverByMorning(const ScheduledNotificationSlot& slot) {
+  using Rest = SDK::NotificationRestConfigs;
+  TimeSpan untilMorning;
+  return Rest::IsInsideRestrictTime(slot.DeliveryTimeUtc.ToLocal(), untilMorning) &&
+         slot.DeliveryTimeUtc + untilMorning + TimeSpan::Hours(Rest::NotificationAddTime) >= slot.EndTimeUtc;
 }
 
 std::vector<DateTime> ALiveOpsEventNotificationProvider::Mondays(int weeks) {

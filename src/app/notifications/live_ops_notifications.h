@@ -13,6 +13,8 @@ NAMED_ENUM(LiveOpsEventType, HatRace = 0, MiniGame = 1, RisingSeat = 2, Mission 
 struct ScheduledNotificationSlot {
   LiveOpsNotificationKind Kind;
   Engine::DateTime DeliveryTimeUtc;
+  /// When what it tells of is over.
+  Engine::DateTime EndTimeUtc;
   /// The event's name where the provider has none of its own.
   std::string DisplayNameOverride = {};
 };
@@ -73,6 +75,8 @@ class ALiveOpsEventNotificationProvider : public ANotificationProvider {
 
  private:
   void TrySchedule(const ScheduledNotificationSlot& slot, Engine::DateTime now) const;
+  /// It rings at night, and in the morning there would be nothing left to come back for.
+  static bool IsOverByMorning(const ScheduledNotificationSlot& slot);
 };
 
 }  // namespace Game

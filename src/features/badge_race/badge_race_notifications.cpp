@@ -36,13 +36,13 @@ class HatRaceEventNotificationProvider : public ALiveOpsEventNotificationProvide
                                                          Engine::DateTime monday) {
     const int startHour = BadgeRaceRemoteConfig::BadgeRaceStartUTCTime;
     const Engine::DateTime start = monday.AddDays(race.FirstWeekday() - 1) + Engine::TimeSpan::Hours(startHour);
+    const Engine::DateTime end = race.GetEndDate(start, startHour);
     if (race.badgeRaceType == BadgeRaceType::Weekend)
-      return ScheduledNotificationSlot{LiveOpsNotificationKind::Custom, start.AddDays(1)};
+      return ScheduledNotificationSlot{LiveOpsNotificationKind::Custom, start.AddDays(1), end};
     if (race.badgeRaceType != BadgeRaceType::Weekday) return {};
-    if (race.FirstWeekday() > 1) return ScheduledNotificationSlot{LiveOpsNotificationKind::Started, start};
-    return ScheduledNotificationSlot{
-        LiveOpsNotificationKind::EndingSoon,
-        race.GetEndDate(start, startHour) - Engine::TimeSpan::Hours(Config::HatRaceEndingSoonThresholdHours)};
+    if (race.FirstWeekday() > 1) return ScheduledNotificationSlot{LiveOpsNotificationKind::Started, start, end};
+    return ScheduledNotificationSlot{LiveOpsNotificationKind::EndingSoon,
+                                     end - Engine::TimeSpan::Hours(Config::HatRaceEndingSoonThresholdHours), end};
   }
 };
 const ProvidesNotifications<HatRaceEventNotificationProvider> hats(NotificationTurn::HatRace);

@@ -24,7 +24,8 @@ class RisingSeatEventNotificationProvider : public ALiveOpsEventNotificationProv
     constexpr int thursdayEvening = 3 * 24 + 21;
     std::vector<ScheduledNotificationSlot> slots;
     for (const Engine::DateTime monday : Mondays(Config::RisingSeatNotificationWeekCount))
-      slots.push_back({LiveOpsNotificationKind::EndingSoon, monday + Engine::TimeSpan::Hours(thursdayEvening)});
+      slots.push_back({LiveOpsNotificationKind::EndingSoon, monday + Engine::TimeSpan::Hours(thursdayEvening),
+                       monday.AddDays(4)});
     return Within(Config::RisingSeatNotificationWeekCount, std::move(slots));
   }
 

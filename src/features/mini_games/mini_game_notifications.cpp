@@ -82,8 +82,8 @@ class MiniGameEventNotificationProvider : public ALiveOpsEventNotificationProvid
     Slots slots;
     for (const auto& [start, end] : OccurrencesOf(
              game.GameEventID(), now, now.AddDays(7 * NotificationRemoteConfigs::MiniGameNotificationWeekCount))) {
-      if (IsTold(start)) slots.push_back({LiveOpsNotificationKind::Started, start, name});
-      if (IsTold(end)) slots.push_back({LiveOpsNotificationKind::EndingSoon, end.AddDays(-1), name});
+      if (IsTold(start)) slots.push_back({LiveOpsNotificationKind::Started, start, end, name});
+      if (IsTold(end)) slots.push_back({LiveOpsNotificationKind::EndingSoon, end.AddDays(-1), end, name});
     }
     return slots;
   }

@@ -20,13 +20,15 @@ class MissionEventNotificationProvider : public ALiveOpsEventNotificationProvide
            MissionEventSaveData::Unlocked;
   }
   std::vector<ScheduledNotificationSlot> GetUpcomingSlots() const override {
-    constexpr int evening = 21, friday = 4 * 24, sunday = 6 * 24;
+    constexpr int evening = 21, friday = 4 * 24, sunday = 6 * 24;  // hours
     using Engine::TimeSpan;
     std::vector<ScheduledNotificationSlot> slots;
     for (const Engine::DateTime monday : Mondays(Config::MissionNotificationWeekCount)) {
-      slots.push_back({LiveOpsNotificationKind::Custom, monday + TimeSpan::Hours(evening)});
-      slots.push_back({LiveOpsNotificationKind::Custom, monday + TimeSpan::Hours(friday + evening)});
-      slots.push_back({LiveOpsNotificationKind::EndingSoon, monday + TimeSpan::Hours(sunday + evening)});
+      slots.push_back({LiveOpsNotificationKind::Custom, monday + TimeSpan::Hours(evening), monday.AddDays(7)});
+      slots.push_back(
+          {LiveOpsNotificationKind::Custom, monday + TimeSpan::Hours(friday + evening), monday.AddDays(7)});
+      slots.push_back(
+          {LiveOpsNotificationKind::EndingSoon, monday + TimeSpan::Hours(sunday + evening), monday.AddDays(7)});
     }
     return Within(Config::MissionNotificationWeekCount, std::move(slots));
   }
