@@ -125,8 +125,8 @@ void DragController::Follow(Vec2 finger) {
 }
 
 Vec2 DragController::FingerFor(Vec2 place) const {
-  const Vec2 held =
-      dragStart + (place - dragStart) / Vec2{Config::DragItemSensitivityX, Config::DragItemSensitivityY};
+  const Vec2 share{Config::DragItemSensitivityX, Config::DragItemSensitivityY};
+  const Vec2 held = Config::IsDirectDragActive ? place : dragStart + (place - dragStart) / share;
   return held - Vec2{0, Config::DragItemInitialGapY * zoom};
 }
 

@@ -5,6 +5,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/geometry.h"
+#include "engine/data/in_range.h"
 #include "engine/motion/tween.h"
 
 namespace Engine {
@@ -21,12 +22,18 @@ class LevelSeatController;
 struct DragControllerRemoteConfigs {
   /// The character is held so far above the finger.
   static inline float DragItemInitialGapY = 2.15f;
+  IN_RANGE(DragItemInitialGapY, 0, 5)
   /// How much further it goes than the finger.
   static inline float DragItemSensitivityX = 1.5f, DragItemSensitivityY = 1.5f;
+  IN_RANGE(DragItemSensitivityX, 0.5, 4)
+  IN_RANGE(DragItemSensitivityY, 0.5, 4)
   /// Seconds of pressing that pick a character from the list, and more after the list was scrolled.
   static inline float InputHoldDurationForPickUp = 0.4f, AdditionalDelayForPickUpOnScroll = 1.25f;
+  IN_RANGE(InputHoldDurationForPickUp, 0, 2)
+  IN_RANGE(AdditionalDelayForPickUpOnScroll, 0, 5)
   /// No seat answers sooner than that.
   static inline float PlacementDelayOnPickup = 0.18f;
+  IN_RANGE(PlacementDelayOnPickup, 0, 0.5)
   static inline bool IsInputHoldForPickUpActive = true;
   /// The character sits at the finger and doesn't follow.
   static inline bool IsDirectDragActive = false;
