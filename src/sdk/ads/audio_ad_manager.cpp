@@ -2,7 +2,6 @@
 
 #include "engine/core/log.h"
 #include "engine/core/time.h"
-#include "engine/motion/delayed_call.h"
 #include "sdk/ads/ad_services.h"
 #include "sdk/ads/house_audio_ad_platform.h"
 #include "sdk/core/marketing_sdk.h"
@@ -39,6 +38,11 @@ void AudioAdManager::AddPlatform(std::unique_ptr<AudioAdPlatformBase> added) {
   Listen(platform.AdPlaybackStarted, [this, &platform](const AudioAdInfo& info) { OnStarted(platform, info); });
   Listen(platform.AdPlaybackCompleted,
          [this, &platform](AudioAdPlaybackResult result) { OnCompleted(platform, result); });
+  Listen(platform.Impression, [this, &platform] { OnImpression(platform); });
+  Listen(platform.CleanProcess, [this, &platform] { OnCleanProcess(platform); });
+  Listen(platform.OnInitializeFinished, [&platform](bool success) {
+    if (success) platform.CheckAdAvailability();
+  });
   platforms.push_back(std::move(added));
 }
 
@@ -81,7 +85,7 @@ void AudioAdManager::RequestAndPlaySkippableAd(const AudioAdRequest& request) {
 }
 
 void AudioAdManager::Request(const AudioAdRequest& request, AudioAdFormat as) {
-  if (isRequested || isRunning) {
+  if (isRequested || isRunning || nextPlatform.IsWaiting()) {
     SDKLog::Warning("Audio ad is running or requested. You cannot play another audio ad!", "RequestAndPlayAd");
     return;
   }
@@ -158,10 +162,24 @@ void AudioAdManager::OnRequestCompleted(const AudioAdPlatformBase& platform, Aud
 void AudioAdManager::OnStarted(AudioAdPlatformBase& platform, const AudioAdInfo& info) {
   isRunning = true;
   playing = info;
-  ecpms[{&platform, format, current.Size}] = 0;  // until it has another
   AudioAdAnalyticsService::LogStep("audio_ad_playback_started", platform.PlatformID());
-  AudioAdAnalyticsService::LogImpression(Record(&platform), platform.PlatformID(), info, profit);
   OnAdPlaybackStarted(platform.PlatformID(), info);
+}
+
+void AudioAdManager::OnImpression(AudioAdPlatformBase& platform) {
+  AudioAdInfo info = playing;
+  if (!(info.EstimatedCpm > 0)) info.EstimatedCpm = static_cast<float>(profit.Winner);
+  AudioAdAnalyticsService::LogImpression(Record(&platform), platform.PlatformID(), info, profit);
+  ecpms[{&platform, format, current.Size}] = 0;  // until it has another
+}
+
+/// How it ended may still be told with the same call; otherwise it broke off.
+void AudioAdManager::OnCleanProcess(AudioAdPlatformBase& platform) {
+  isRequested = false;
+  const auto end = [this, &platform] {
+    if (isRunning) OnCompleted(platform, AudioAdPlaybackResult::Failed);
+  };
+  if (isRunning) Engine::CallLater(0, end, {.unscaled = true, .owner = this});
 }
 
 void AudioAdManager::OnCompleted(AudioAdPlatformBase& platform, AudioAdPlaybackResult result) {
@@ -170,7 +188,8 @@ void AudioAdManager::OnCompleted(AudioAdPlatformBase& platform, AudioAdPlaybackR
   AudioAdAnalyticsService::LogCompleted(Record(&platform), result, std::exchange(playing, {}));
   if (isFailed && !wasRunning) {
     // Another one may have something; it is asked when this one has ended its call.
-    Engine::CallLater(0, [this] { AskNextPlatform(); }, {.unscaled = true, .owner = this});
+    isRequested = false;
+    nextPlatform = Engine::CallLater(0, [this] { AskNextPlatform(); }, {.unscaled = true, .owner = this});
     return;
   }
   AudioAdAnalyticsService::LogStep("audio_ad_playback_completed", platform.PlatformID());
@@ -178,6 +197,10 @@ void AudioAdManager::OnCompleted(AudioAdPlatformBase& platform, AudioAdPlaybackR
   ResetSkippableCooldown();
   if (format == AudioAdFormat::Rewarded) OnRewardEarned(result == AudioAdPlaybackResult::Finished);
   OnAdPlaybackCompleted(platform.PlatformID(), result);
+}
+
+void AudioAdManager::SetUserId(const std::string& id) {
+  for (const auto& platform : platforms) platform->SetUserId(id);
 }
 
 void AudioAdManager::StopAd() {

@@ -7,6 +7,7 @@
 #include <tuple>
 #include <vector>
 
+#include "engine/motion/delayed_call.h"
 #include "sdk/ads/audio_ad_analytics_service.h"
 #include "sdk/core/manager_base.h"
 
@@ -37,12 +38,15 @@ class IAudioAdManager {
   /// None for who has paid, and none shortly after another.
   virtual void RequestAndPlaySkippableAd(const AudioAdRequest& request) = 0;
   virtual void StopAd() = 0;
+  virtual void SetUserId(const std::string& id) = 0;
 };
 
 /// Asks the platform that pays most; when it fails, the next one.
 class AudioAdManager : public ManagerBase, public IAudioAdManager {
  public:
   AudioAdManager(MarketingSDK& monoHandler, const SDK::Settings& settings);
+  /// One more to choose from, besides those that are built in.
+  void AddPlatform(std::unique_ptr<AudioAdPlatformBase> platform);
 
   bool IsAdRunning() const override { return isRunning; }
   float SkippableCooldownLeft() const override;
@@ -50,6 +54,7 @@ class AudioAdManager : public ManagerBase, public IAudioAdManager {
   void RequestAndPlayRewardedAd(const AudioAdRequest& request) override;
   void RequestAndPlaySkippableAd(const AudioAdRequest& request) override;
   void StopAd() override;
+  void SetUserId(const std::string& id) override;
 
   void Initialize(const UnifiedConsentStatus& consent, bool isFirstSession,
                   Engine::DateTime firstSessionDateTime) override;
@@ -58,7 +63,6 @@ class AudioAdManager : public ManagerBase, public IAudioAdManager {
   void ApplicationPauseChanged(bool paused, bool fromSdk) override;
 
  private:
-  void AddPlatform(std::unique_ptr<AudioAdPlatformBase> platform);
   void Request(const AudioAdRequest& request, AudioAdFormat format);
   void AskNextPlatform();
   AudioAdPlatformBase* BestPlatform() const;
@@ -67,6 +71,8 @@ class AudioAdManager : public ManagerBase, public IAudioAdManager {
   AudioAdRecord Record(const AudioAdPlatformBase* platform) const;
   void OnRequestCompleted(const AudioAdPlatformBase& platform, AudioAdRequestResult result);
   void OnStarted(AudioAdPlatformBase& platform, const AudioAdInfo& info);
+  void OnImpression(AudioAdPlatformBase& platform);
+  void OnCleanProcess(AudioAdPlatformBase& platform);
   void OnCompleted(AudioAdPlatformBase& platform, AudioAdPlaybackResult result);
 
   std::vector<std::unique_ptr<AudioAdPlatformBase>> platforms;
@@ -78,6 +84,7 @@ class AudioAdManager : public ManagerBase, public IAudioAdManager {
   AudioAdFormat format = AudioAdFormat::Skippable;
   bool isRequested = false, isRunning = false;
   std::set<const AudioAdPlatformBase*> tried;
+  Engine::DelayedCall nextPlatform;
   AudioAdProfit profit;
   AudioAdInfo playing;
 

@@ -26,8 +26,8 @@ struct AudioAdInfo {
   float EstimatedRevenue = 0, EstimatedCpm = 0, AudioAssetDuration = 0;
 };
 
-/// Where spots come from. Whatever is requested ends with `AdRequestCompleted` that says why there is none, or with
-/// `AdPlaybackCompleted`. Built in with a `ServiceModule`.
+/// Where spots come from. Whatever is requested ends with `AdRequestCompleted` that says why there is none, with
+/// `AdPlaybackCompleted`, or with `CleanProcess`. Built in with a `ServiceModule`.
 class AudioAdPlatformBase : public Engine::Owner {
  public:
   AudioAdPlatformBase(MarketingSDK&, const SDK::Settings& settings) : Settings(settings) {}
@@ -35,21 +35,35 @@ class AudioAdPlatformBase : public Engine::Owner {
   AudioAdPlatformBase(const AudioAdPlatformBase&) = delete;
 
   const SDK::Settings& Settings;
+  bool IsInitialized = false;
 
+  /// Whether it can be asked from now on, or never.
+  Engine::Event<bool> OnInitializeFinished;
   /// Format, size, and what a thousand of them bring now; 0: there is none.
   Engine::Event<AudioAdFormat, AudioAdType, float> AvailabilityChanged;
   Engine::Event<AudioAdRequestResult> AdRequestCompleted;
   Engine::Event<AudioAdInfo> AdPlaybackStarted;
   Engine::Event<AudioAdPlaybackResult> AdPlaybackCompleted;
+  /// It was heard, and is paid.
+  Engine::Event<> Impression;
+  /// Nothing is asked for or heard any more, whatever was told before.
+  Engine::Event<> CleanProcess;
 
   virtual AudioAdPlatform PlatformID() const = 0;
   virtual void Initialize(const UnifiedConsentStatus& consentStatus) = 0;
   virtual void DataSharableChanged(const UnifiedConsentStatus& /*consentStatus*/) {}
+  virtual void SetUserId(const std::string& /*userId*/) {}
   virtual void ApplicationPauseChanged(bool /*pause*/) {}
   /// Answered with `AvailabilityChanged`.
   virtual void CheckAdAvailability() = 0;
   virtual void RequestAndPlay(AudioAdFormat format, AudioAdType size) = 0;
   virtual void StopAd() = 0;
+
+ protected:
+  void InitializeFinished(bool success) {
+    IsInitialized = success;
+    OnInitializeFinished(success);
+  }
 };
 
 }  // namespace SDK

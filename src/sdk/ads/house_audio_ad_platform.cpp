@@ -17,6 +17,7 @@ void HouseAudioAdPlatform::RequestAndPlay(AudioAdFormat, AudioAdType) {
   if (HouseAdPlatform::Supply == HouseAdSupply::Fails) return AdPlaybackCompleted(AudioAdPlaybackResult::Failed);
   AdRequestCompleted(AudioAdRequestResult::Finished);
   AdPlaybackStarted(Spot);
+  Impression();
   end = Engine::CallLater(Spot.AudioAssetDuration, [this] { AdPlaybackCompleted(AudioAdPlaybackResult::Finished); },
                           {.unscaled = true, .owner = this});
 }

@@ -11,7 +11,7 @@ class HouseAudioAdPlatform : public AudioAdPlatformBase {
   using AudioAdPlatformBase::AudioAdPlatformBase;
 
   AudioAdPlatform PlatformID() const override { return AudioAdPlatform::House; }
-  void Initialize(const UnifiedConsentStatus&) override { CheckAdAvailability(); }
+  void Initialize(const UnifiedConsentStatus&) override { InitializeFinished(true); }
   void CheckAdAvailability() override;
   void RequestAndPlay(AudioAdFormat format, AudioAdType size) override;
   void StopAd() override;

@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "sdk/ads/ad_manager.h"
+#include "sdk/ads/audio_ad_manager.h"
 #include "sdk/analytics/analytics_manager.h"
 #include "sdk/analytics/app_tracking_manager.h"
 #include "sdk/analytics/crash_monitoring_manager.h"
@@ -162,6 +163,7 @@ void TellUserId() {
   if (auto* analytics = MarketingSDK::Analytics()) analytics->SetUserId(id);
   if (auto* tracking = MarketingSDK::AppTracking()) tracking->SetCustomerUserId(id);
   if (auto* ads = MarketingSDK::Ads()) ads->SetUserId(id);
+  if (auto* spots = MarketingSDK::AudioAds()) spots->SetUserId(id);
 }
 
 void TellTests() {
@@ -174,6 +176,7 @@ void TellTests() {
 
 void ConnectServices(MarketingSDK& sdk, ManagerBase& manager) {
   if (auto* ads = dynamic_cast<IAdManager*>(&manager)) Connect(sdk, *ads);
+  if (auto* spots = dynamic_cast<IAudioAdManager*>(&manager)) spots->SetUserId(UserUtils::UserId());
   if (auto* store = dynamic_cast<IAPManager*>(&manager))
     sdk.Listen(store->OnPurchaseCompleted, &OnPurchaseCompleted);
   if (auto* remote = dynamic_cast<RemoteConfigManager*>(&manager))

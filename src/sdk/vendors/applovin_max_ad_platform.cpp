@@ -161,7 +161,7 @@ void ApplovinMaxAdPlatform::HearBanner() {
 void ApplovinMaxAdPlatform::LoadBanner() {
   if (bannerUnit.empty()) return;
   AskAmazon(AdType::Banner, amazonBannerSlot, wasAmazonAskedForBanner, bannerUnit, [this] {
-    ports.max->CreateBanner(bannerUnit, Settings.BannerPosition);
+    ports.max->CreateBanner(bannerUnit, Settings.BannerPosition, Settings.BannerBackgroundColor);
     Banner.LoadRequested(bannerUnit);
   });
 }
@@ -198,12 +198,20 @@ void ApplovinMaxAdPlatform::Hear(Format& format) {
     event.Revenue = ad.Revenue;
     return event;
   };
+  // Before an interstitial is over, its events name the network in the mediation's place.
+  const auto early = [=, &format](const char* what, const MaxAd& ad, const std::string& placement) {
+    AdSuccessEvent event = success(what, ad);
+    if (format.type != AdType::Interstitial) return event;
+    event.PlatformId = ad.NetworkName;
+    event.Network = placement;
+    return event;
+  };
   const auto failure = [this, &format](const char* what, const MaxError& error) {
     AdErrorEvent event;
     event.AdEventName = format.name + "_ad_" + what;
     event.AdType = format.type;
     event.AdName.clear();
-    event.PlatformId = error.NetworkName.empty() ? PlatformID() : error.NetworkName;
+    event.PlatformId = PlatformID();
     event.AdErrorCode = -error.MediatedNetworkErrorCode;
     SDKLog::Warning(Engine::Format("Applovin Max, {0}: {1}", event.AdEventName, error.Message), "Hear");
     return event;
@@ -211,16 +219,18 @@ void ApplovinMaxAdPlatform::Hear(Format& format) {
   ApplovinMaxPort::Events& heard = format.heard;
   Listen(heard.Loaded, [=, &format](const MaxAd& ad) {
     format.units.UpdateIsLoaded(ad.AdUnitIdentifier, true, ad.Revenue);
-    format.told.LoadedSuccess(success("ready", ad));
+    format.told.LoadedSuccess(early("ready", ad, ad.NetworkPlacement));
   });
   Listen(heard.LoadFailed, [=, &format](const std::string& unit, const MaxError& error) {
     format.units.UpdateIsLoaded(unit, false, 0);
     format.told.LoadedFail(failure("load_fail", error));
   });
-  Listen(heard.Displayed, [=, &format](const MaxAd& ad) { format.told.Opened(success("opened", ad)); });
+  Listen(heard.Displayed, [=, &format](const MaxAd& ad) { format.told.Opened(early("opened", ad, "")); });
   Listen(heard.DisplayFailed, [=, &format](const std::string&, const MaxError& error) {
-    const char* what = format.type == AdType::Rewarded ? "show_fail" : "show_failed";
-    format.told.ClosedFail(failure(what, error));
+    if (format.type == AdType::Rewarded) return format.told.ClosedFail(failure("show_fail", error));
+    AdErrorEvent event = failure("show_failed", error);
+    event.PlatformId = error.NetworkName;
+    format.told.ClosedFail(event);
   });
   Listen(heard.Hidden, [=, &format](const MaxAd& ad) {
     format.told.Showed(success("show_success", ad));
@@ -234,7 +244,7 @@ void ApplovinMaxAdPlatform::Hear(Format& format) {
   });
   Listen(heard.RevenuePaid, [=, &format](const MaxAd& ad) {
     AdSuccessEvent event = success("impression_data_ready", ad);
-    event.InstanceId = ad.Placement;
+    if (format.type == AdType::Interstitial) event.InstanceId = ad.Placement;
     format.told.Impression(event, ToAdInfo(ad, format.type));
   });
 }
@@ -244,7 +254,7 @@ void ApplovinMaxAdPlatform::Load(AdType type) {
   for (const std::string& unit : format.units.GetUnloaded())
     AskAmazon(type, format.amazonSlot, format.wasAmazonAsked, unit, [this, type, unit] {
       ports.max->Load(type, unit);
-      Of(type).told.LoadRequested();
+      if (type != AdType::AppOpen) Of(type).told.LoadRequested();
     });
 }
 

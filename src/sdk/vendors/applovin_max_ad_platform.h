@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/geometry.h"
 #include "sdk/ads/ad_platform.h"
 #include "sdk/core/consent.h"
 
@@ -41,7 +42,7 @@ class ApplovinMaxPort {
   virtual void TrackEvent(const std::string& name, const std::map<std::string, std::string>& parameters) = 0;
 
   /// Positions from 0 to 8, from the upper left to the lower right.
-  virtual void CreateBanner(const std::string& unit, int position) = 0;
+  virtual void CreateBanner(const std::string& unit, int position, const Engine::Color& background) = 0;
   virtual void ShowBanner(const std::string& unit) = 0;
   virtual void HideBanner(const std::string& unit) = 0;
   virtual bool IsTablet() const = 0;

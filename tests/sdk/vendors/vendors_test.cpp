@@ -12,11 +12,13 @@
 #include "sdk/core/settings.h"
 #include "sdk/vendors/applovin_max_ad_platform.h"
 #include "sdk/vendors/appsflyer_app_tracking_platform.h"
+#include "sdk/vendors/audiomob_audio_ad_platform.h"
 #include "sdk/vendors/facebook_analytics_platform.h"
 #include "sdk/vendors/firebase_analytics_platform.h"
 #include "sdk/vendors/firebase_crash_monitoring_platform.h"
 #include "sdk/vendors/firebase_remote_notification_platform.h"
 #include "sdk/vendors/game_analytics_platform.h"
+#include "sdk/vendors/odeeo_audio_ad_platform.h"
 #include "support/own_folder.h"
 #include "support/web_server.h"
 
@@ -136,7 +138,9 @@ struct Max : ApplovinMaxPort {
   void SetHasUserConsent(bool to) override { Note("consent {0}", to); }
   void SetUserId(const std::string&) override {}
   void TrackEvent(const std::string& name, const Values& all) override { Note("track {0}{1}", name, Text(all)); }
-  void CreateBanner(const std::string& unit, int position) override { Note("banner {0} {1}", unit, position); }
+  void CreateBanner(const std::string& unit, int position, const Engine::Color&) override {
+    Note("banner {0} {1}", unit, position);
+  }
   void ShowBanner(const std::string& unit) override { Note("show {0}", unit); }
   void HideBanner(const std::string& unit) override { Note("hide {0}", unit); }
   bool IsTablet() const override { return false; }
@@ -159,6 +163,49 @@ struct Amazon : AmazonPort {
 struct Quality : AdQualityPort {
   void Initialize(const std::string& key, const std::string&) override { Note("quality {0}", key); }
 };
+
+struct AudioMob : AudioMobPort {
+  std::map<AudioMobUnit, float> ecpms;
+  static std::string Name(AudioMobUnit unit) {
+    return Format("{0} {1}", Engine::NameOf(unit.first), Engine::NameOf(unit.second));
+  }
+  void Initialize(const std::string& key, std::function<void(bool)> done) override {
+    Note("init {0}", key);
+    done(true);
+  }
+  bool IsAvailable(AudioMobUnit unit) const override { return ecpms.count(unit); }
+  float GetEcpm(AudioMobUnit unit) const override { return ecpms.count(unit) ? ecpms.at(unit) : 0; }
+  void Play(AudioMobUnit unit) override { Note("play {0}", Name(unit)); }
+  void Stop(AudioMobUnit unit) override { Note("stop {0}", Name(unit)); }
+};
+struct Odeeo : OdeeoPort {
+  std::function<void(bool)> answer;
+  void Initialize(const std::string& app, std::function<void(bool)> done) override {
+    Note("init {0}", app);
+    answer = std::move(done);
+  }
+  void SetIsChildDirected(bool) override {}
+  void SetDoNotSell(bool to) override { Note("do not sell {0}", to); }
+  void SetPublisherUserId(const std::string& id) override { Note("user {0}", id); }
+  void OnApplicationPause(bool) override {}
+  void CreateAd(AudioAdFormat, AudioAdType, const std::string& placement) override {
+    Note("create {0}", placement);
+  }
+  bool IsAvailable(const std::string& placement) const override { return placement == "icon"; }
+  void Show(const std::string& placement) override { Note("show {0}", placement); }
+  void Remove(const std::string& placement) override { Note("remove {0}", placement); }
+};
+/// Notes what a platform tells of its spots.
+void Hear(Engine::Owner& listener, AudioAdPlatformBase& platform) {
+  listener.Listen(platform.AvailabilityChanged, [](AudioAdFormat format, AudioAdType size, float ecpm) {
+    Note("- {0} {1} {2}", Engine::NameOf(format), Engine::NameOf(size), ecpm);
+  });
+  listener.Listen(platform.AdRequestCompleted, [](auto result) { Note("- request {0}", Engine::NameOf(result)); });
+  listener.Listen(platform.AdPlaybackStarted, [] { Note("- started"); });
+  listener.Listen(platform.AdPlaybackCompleted, [](auto result) { Note("- played {0}", Engine::NameOf(result)); });
+  listener.Listen(platform.Impression, [] { Note("- paid"); });
+  listener.Listen(platform.CleanProcess, [] { Note("- clean"); });
+}
 
 /// With the services' settings that the test names.
 struct Vendors {
@@ -186,7 +233,8 @@ const Engine::OrderedMap<std::string, std::string> AllKeys{
     {"GameAnalyticsSecretKey", "s"}, {"ABTestCohort", "b"},          {"FirebaseApiKey", "k"},
     {"FirebaseAppId", "a"},          {"FirebaseProjectId", "seats"}, {"AppsflyerDevKey", "dev"},
     {"AppsflyerAppID", "app"},       {"ApplovinMaxSdkKey", "max"},   {"ApplovinMaxRewardedUnits", "r1, r2,r1"},
-    {"AmazonAppId", "am"},           {"AmazonRewardedSlot", "slot"}, {"AdQualityAppKey", "q"}};
+    {"AmazonAppId", "am"},           {"AmazonRewardedSlot", "slot"}, {"AdQualityAppKey", "q"},
+    {"AudioMobApiKey", "mob"},       {"OdeeoAppId", "od"},           {"OdeeoIconSkippablePlacement", "icon"}};
 
 TEST(Vendors, NothingIsCalledWithoutItsSettings) {
   Vendors on;
@@ -200,6 +248,15 @@ TEST(Vendors, NothingIsCalledWithoutItsSettings) {
   facebook.Initialize(on.agreed), game.Initialize(on.agreed), analytics.Initialize(on.agreed);
   crashes.Initialize(on.agreed), push.Initialize(on.agreed), tracking.Initialize(on.agreed),
       ads.Initialize(on.agreed);
+  AudioMobAudioAdPlatform mob(on.sdk, on.settings, std::make_unique<AudioMob>());
+  OdeeoAudioAdPlatform odeeo(on.sdk, on.settings, std::make_unique<Odeeo>());
+  for (AudioAdPlatformBase* spots :
+       {static_cast<AudioAdPlatformBase*>(&mob), static_cast<AudioAdPlatformBase*>(&odeeo)}) {
+    spots->Initialize(on.agreed);
+    spots->CheckAdAvailability();
+    spots->RequestAndPlay(AudioAdFormat::Skippable, AudioAdType::Icon);
+    spots->StopAd();
+  }
   tracking.TrackEvent("event", {});
   crashes.LogCustomException("fault");
   ads.LoadRewarded();
@@ -356,6 +413,55 @@ TEST(Vendors, TheMediationShowsWhatPaysMost) {
   ads.SendEvent("level_start", "3");
   EXPECT_EQ(TakeCalls(), (Lines{"track level_start value:3"}));
   MarketingSDKRemoteConfigs::AmazonAdNetworkEnabled = false;
+}
+
+TEST(Vendors, AudiomobIsAskedWhatItsSpotsAreWorth) {
+  Vendors on(AllKeys);
+  auto* port = new AudioMob;
+  AudioMobAudioAdPlatform spots(on.sdk, on.settings, std::unique_ptr<AudioMobPort>(port));
+  Engine::Owner listener;
+  Hear(listener, spots);
+  spots.Initialize(on.agreed);
+  const AudioMobUnit icon{AudioAdFormat::Skippable, AudioAdType::Icon};
+  port->ecpms[icon] = 2.5f;
+  spots.CheckAdAvailability();
+  spots.CheckAdAvailability();
+  EXPECT_EQ(TakeCalls(), (Lines{"init mob", "- Skippable Icon 2.5"}));
+
+  using Status = AudioMobPort::PlaybackStatus;
+  spots.RequestAndPlay(AudioAdFormat::Skippable, AudioAdType::Icon);
+  port->PlaybackStatusChanged(Status::Started);
+  port->Paid();
+  spots.StopAd();
+  port->PlaybackStatusChanged(Status::Stopped);
+  spots.CheckAdAvailability();
+  EXPECT_EQ(TakeCalls(), (Lines{"play Skippable Icon", "- started", "- request Finished", "- paid",
+                                "stop Skippable Icon", "- played Stopped", "- clean", "- Skippable Icon 2.5"}));
+  spots.RequestAndPlay(AudioAdFormat::Rewarded, AudioAdType::Icon);
+  EXPECT_EQ(TakeCalls(), (Lines{"- request NoAdAvailable"}));
+}
+
+TEST(Vendors, OdeeoTellsWhenThereIsASpot) {
+  Vendors on(AllKeys);
+  auto* port = new Odeeo;
+  OdeeoAudioAdPlatform spots(on.sdk, on.settings, std::unique_ptr<OdeeoPort>(port));
+  Engine::Owner listener;
+  Hear(listener, spots);
+  UnifiedConsentStatus declined;
+  declined.cmpConsentResult = {.isApplicable = true, .isConsentGiven = false};
+  spots.Initialize(declined);
+  spots.SetUserId("me");
+  spots.RequestAndPlay(AudioAdFormat::Skippable, AudioAdType::Icon);
+  port->answer(true);
+  EXPECT_EQ(TakeCalls(), (Lines{"do not sell True", "init od", "- request Failed", "user me", "create icon"}));
+
+  port->AvailabilityChanged("icon", 1.75);
+  spots.RequestAndPlay(AudioAdFormat::Skippable, AudioAdType::Icon);
+  port->Shown("icon"), port->Impression("icon");
+  port->Closed("icon", OdeeoPort::CloseReason::UserCancel);
+  spots.RequestAndPlay(AudioAdFormat::Rewarded, AudioAdType::Banner);
+  EXPECT_EQ(TakeCalls(), (Lines{"- Skippable Icon 1.75", "show icon", "- request Finished", "- started", "- paid",
+                                "- clean", "- played Canceled", "- request Failed"}));
 }
 
 TEST(Vendors, AppsflyerKnowsTheWayAndTheWorth) {
