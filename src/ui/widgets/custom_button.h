@@ -18,11 +18,14 @@ namespace UI {
 
 /// The game's button. Every click, also one that code makes with `Clicked()`, sounds, is felt, and is told as
 /// `ButtonClicked`, before anybody else hears of it.
-class CustomButton : public Engine::Button {
+class CustomButton : public Engine::Button, public Engine::IPointerMove {
  public:
   UI::CustomButtonType GetCustomButtonType() const { return customButtonType; }
   void SetCustomButtonType(UI::CustomButtonType to) { customButtonType = to; }
   void SetClickSound(Game::AudioEnum to) { clickSound = to; }
+
+  /// A finger that moves no longer holds it down; if it is lifted here, that is a click all the same.
+  void OnPointerMove(const Engine::PointerEvent& event) override { OnPointerUp(event); }
 
  protected:
   void OnAttach() override;

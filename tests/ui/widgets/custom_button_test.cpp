@@ -6,8 +6,10 @@
 #include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/canvas_group.h"
+#include "engine/core/world.h"
 #include "engine/data/template.h"
 #include "support/own_folder.h"
+#include "ui/widgets/generic_button.h"
 
 namespace UI {
 namespace {
@@ -28,6 +30,29 @@ TEST(CustomButton, TellsOfEveryClickBeforeItsScreenDoes) {
   button.Self().Add<CanvasGroup>().SetInteractable(false);
   button.OnPointerClick({});
   EXPECT_EQ(heard, "Settings screen");
+}
+
+TEST(CustomButton, AFingerThatMovesLetsGoOfIt) {
+  const OwnFolder folder;
+  const Game::PlayedGame game;
+  auto& button = *Template::Load("kit/button").Build<CustomButtonWithText>(nullptr);
+  button.OnPointerDown({});
+  EXPECT_EQ(button.CurrentState(), Selectable::State::Pressed);
+  button.OnPointerMove({});
+  EXPECT_EQ(button.CurrentState(), Selectable::State::Normal);
+}
+
+TEST(GenericButton, IsSmallerWhileItIsHeld) {
+  World world;
+  Object& object = Object::Make("Button");
+  object.SetLocalScale({2, 2, 1});
+  auto& button = object.Add<GenericButton>();
+  button.OnPointerDown({});
+  world.Run(1);
+  EXPECT_NEAR(object.LocalScale().x, 1.84f, 0.001f);
+  button.OnPointerUp({});
+  world.Run(1);
+  EXPECT_EQ(object.LocalScale().x, 2);
 }
 
 }  // namespace
