@@ -10,6 +10,25 @@ namespace Engine {
 
 COMPONENT(Image)
 
+namespace {
+
+Fitting::Mode ModeOf(Image::Type type, SpriteRef sprite) {
+  if (type == Image::Type::Tiled) return Fitting::Mode::Tiled;
+  const bool isSliced = type == Image::Type::Sliced || (type == Image::Type::Auto && sprite && sprite->IsSliced());
+  return isSliced ? Fitting::Mode::Sliced : Fitting::Mode::Stretched;
+}
+
+/// Which part of the picture's side is seen so far along the drawn one, as a share. All lengths are as drawn;
+/// `start` and `end` are the borders.
+float SeenAt(float at, float length, float start, float end, float picture, bool isTiled) {
+  if (at <= start) return at / picture;
+  if (length - at <= end) return 1 - (length - at) / picture;
+  const float inner = picture - start - end, way = at - start;
+  return (start + (isTiled ? std::fmod(way, inner) : way / (length - start - end) * inner)) / picture;
+}
+
+}  // namespace
+
 void Image::SetSprite(SpriteRef to) {
   if (sprite == to) return;
   const bool resized = !sprite || !to || sprite->Size() != to->Size();
@@ -50,10 +69,7 @@ void Image::Draw(Painter& painter, const Rect& rect) {
   fitting.mirrorY = mirrorY;
   fitting.scale = borderScale;
   fitting.tileScale = tileScale;
-  if (type == Type::Tiled)
-    fitting.mode = Fitting::Mode::Tiled;
-  else if (type == Type::Sliced || (type == Type::Auto && sprite && sprite->IsSliced()))
-    fitting.mode = Fitting::Mode::Sliced;
+  fitting.mode = ModeOf(type, sprite);
 
   if (sprite) {
     const Rect picture = PictureRect(rect);
@@ -89,7 +105,19 @@ Rect Image::DrawnRect(const Rect& rect) const {
 bool Image::IsHit(Vec2 point) const {
   if (touchAlpha <= 0 || !sprite) return true;
   const Rect rect = PictureRect(Self().LocalRect());
-  return rect.Contains(point) && sprite->AlphaAt((point - rect.Min()) / rect.Size()) >= touchAlpha;
+  if (!rect.Contains(point)) return false;
+  const Vec2 at = point - rect.Min();
+  const Fitting::Mode mode = ModeOf(type, sprite);
+  if (mode == Fitting::Mode::Stretched) return sprite->AlphaAt(at / rect.Size()) >= touchAlpha;
+  const bool isTiled = mode == Fitting::Mode::Tiled;
+  const Sprite::Border& border = sprite->Slices();
+  const float fits = std::min(rect.width / std::max(border.left + border.right, 1.f),
+                              rect.height / std::max(border.top + border.bottom, 1.f));
+  const Vec2 scale = isTiled ? tileScale * borderScale : Vec2{1, 1} * std::min(borderScale, fits);
+  const Vec2 picture = sprite->Size() * scale;
+  return sprite->AlphaAt({SeenAt(at.x, rect.width, border.left * scale.x, border.right * scale.x, picture.x, isTiled),
+                          SeenAt(at.y, rect.height, border.bottom * scale.y, border.top * scale.y, picture.y,
+                                 isTiled)}) >= touchAlpha;
 }
 
 }  // namespace Engine

@@ -60,6 +60,16 @@ TEST_F(PointerTest, HitsWhatIsDrawnLast) {
   EXPECT_EQ(all, "low panel veil ");
 }
 
+TEST_F(PointerTest, TouchGoesThroughWhatIsTransparent) {
+  auto& pill = *Box("pill", canvas, {}, {800, 100}).Get<Image>();
+  pill.SetSprite(FindSprite("panel_pill"));
+  pill.touchAlpha = 0.5f;
+  // Its ends are round however wide it is.
+  for (const auto& [offset, hit] : {std::pair(Vec2{0, 0}, "pill"), {{-340, -40}, "pill"}, {{340, 40}, "pill"},
+                                    {{-396, -46}, ""}, {{396, 46}, ""}})
+    EXPECT_EQ(HitOn(pill.Self(), offset), hit) << offset.x;
+}
+
 TEST_F(PointerTest, TouchesWhatAPlayerSees) {
   // Forty boxes in every colour, turned, nested, masked, lifted, and a veil with holes: wherever a picture shows
   // one of them, a finger must reach that one.

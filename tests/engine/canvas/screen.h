@@ -29,8 +29,8 @@ struct Screen {
     const Canvas* of = Canvas::Of(object);
     return of->TouchCamera()->WorldToScreen(object.ToWorld().Apply(object.LocalRect().Center() + offset));
   }
-  static std::string HitOn(const Object& object) {
-    const Hit hit = Pointer::HitAt(PixelsOf(object));
+  static std::string HitOn(const Object& object, Vec2 offset = {}) {
+    const Hit hit = Pointer::HitAt(PixelsOf(object, offset));
     return hit ? hit.object->Name() : "";
   }
 
