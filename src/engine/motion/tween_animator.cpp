@@ -27,10 +27,9 @@ void TweenAnimator::Play(bool looping, Call onComplete, Call onStart) {
     if (onComplete) sequence.OnComplete(std::move(onComplete));
     return;
   }
-  sequence.Wait(RestartDelay).SetLoops(-1).OnLoop([onComplete, onStart] {
-    if (onComplete) onComplete();
-    if (onStart) onStart();
-  });
+  if (onComplete) sequence.Call(std::move(onComplete));
+  sequence.Wait(RestartDelay).SetLoops(-1);
+  if (onStart) sequence.OnLoop(std::move(onStart));
 }
 
 void TweenAnimator::Build() {

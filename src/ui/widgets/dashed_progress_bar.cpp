@@ -10,7 +10,7 @@ namespace UI {
 COMPONENT(DashedProgressBar)
 
 float DashedProgressBar::ShareOf(int progress, int count) const {
-  return count > 0 ? static_cast<float>(progress) / static_cast<float>(count) : 0;
+  return count > 0 ? std::clamp(static_cast<float>(progress) / static_cast<float>(count), 0.f, 1.f) : 0;
 }
 
 void DashedProgressBar::SetDashBar(int count, int progressIndex) {

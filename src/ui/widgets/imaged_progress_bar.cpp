@@ -1,5 +1,7 @@
 #include "ui/widgets/imaged_progress_bar.h"
 
+#include <algorithm>
+
 #include "engine/canvas/image.h"
 #include "engine/data/register.h"
 
@@ -9,6 +11,7 @@ COMPONENT(ImagedProgressBar)
 
 void ImagedProgressBar::SetFill(float fillTarget, bool isInstant) {
   filling.Kill();
+  fillTarget = std::clamp(fillTarget, 0.f, 1.f);
   if (isInstant) {
     image->fillAmount = fillTarget;
     return;

@@ -34,7 +34,7 @@ void ParallaxController::OnUpdate() {
     const float reach =
         (along(backgroundRT->Size()) + along(item.rectTransform->Size())) / 2 + item.extraMoveOffset;
     float place = along(item.rectTransform->AnchoredPosition()) + pass.speed * Engine::Time::Delta();
-    if (pass.speed < 0 ? place < middle - reach : place > middle + reach) {
+    if (pass.speed < 0 ? place < middle - reach : pass.speed > 0 && place > middle + reach) {
       place = pass.speed < 0 ? middle + reach : middle - reach;
       pass = NextPass(item, lines[i]);
     }

@@ -14,34 +14,37 @@ COMPONENT(UISpineAnimator)
 // One thing when asked
 
 void SpineAnimation::OnCreate() {
-  Listen(skeletonGraphic->Completed, [this] {
-    SetCurrentAnimPose();
-    SendComplete();
-  });
+  Listen(skeletonGraphic->Completed, &SpineAnimation::SetCurrentAnimPose);
   SetCurrentAnimPose();
 }
 
 void SpineAnimation::SetCurrentAnimPose() {
   const std::string clip = AnimationName();
   if (!clip.empty()) skeletonGraphic->ShowFirst(clip);
+  if (std::exchange(isPlaying, false)) SendComplete();
 }
 
 void SpineAnimation::Play(std::string clip) {
-  skeletonGraphic->SetFrozen(false);
   skeletonGraphic->Play(clip);
+  isPlaying = true;
 }
 
-void SpineAnimation::Stop() { skeletonGraphic->SetFrozen(true); }
+void SpineAnimation::Stop() {
+  skeletonGraphic->SetFrozen(true);
+  isPlaying = false;
+}
 
 void SpineAnimation::Reset() {
-  skeletonGraphic->SetFrozen(false);
   skeletonGraphic->Rest();
+  isPlaying = false;
 }
 
 void SpineAnimation::UpdateAnim(std::string clip) {
-  if (!skeletonGraphic->IsPlaying()) return;
   const float elapsed = skeletonGraphic->Elapsed();
-  skeletonGraphic->Play(clip);
+  if (isPlaying)
+    skeletonGraphic->Play(clip);
+  else
+    skeletonGraphic->ShowFirst(clip);
   skeletonGraphic->GoTo(elapsed);
 }
 
@@ -82,6 +85,8 @@ void UISpineAnimator::OnCreate() {
   Listen(skeletonGraphic->Completed, [this](const std::string& clip) {
     if (clip == initialAnimRef && !loopingAnimRef.empty()) skeletonGraphic->Play(loopingAnimRef, {.loop = true});
   });
+  const std::string& first = initialAnimRef.empty() ? loopingAnimRef : initialAnimRef;
+  if (!first.empty()) skeletonGraphic->ShowLast(first);
 }
 
 void UISpineAnimator::OnEnable() {

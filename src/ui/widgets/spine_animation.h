@@ -22,9 +22,9 @@ class SpineAnimation : public CustomAnimationBase {
   /// Where it is.
   void Stop() override;
   void Reset() override;
-  /// The first moment of its clip.
+  /// The first moment of its clip. What was played is complete with that.
   void SetCurrentAnimPose();
-  /// Another clip goes on at the same moment.
+  /// Another clip goes on, or stands still, at the same moment.
   void UpdateAnim(std::string clip);
 
   virtual std::string AnimationName() const { return animationName; }
@@ -36,6 +36,7 @@ class SpineAnimation : public CustomAnimationBase {
  private:
   Engine::Ref<Engine::ClipPlayer> skeletonGraphic;
   std::string animationName;
+  bool isPlaying = false;
   BOOST_DESCRIBE_CLASS(SpineAnimation, (CustomAnimationBase), (), (), (skeletonGraphic, animationName))
 };
 
@@ -60,7 +61,8 @@ class BasicUISpineAnimator : public Engine::Component {
   BOOST_DESCRIBE_CLASS(BasicUISpineAnimator, (), (), (), (skeletonGraphic, isHapticEnabled, audioOnEventTrigger))
 };
 
-/// A figure that comes in, then does the same thing for ever. Either may be left out.
+/// A figure that comes in, then does the same thing for ever. Either may be left out. Until it is played it stands
+/// as it will at the end of the first.
 class UISpineAnimator : public Engine::Component {
  public:
   void PlaySpineAnimation();
