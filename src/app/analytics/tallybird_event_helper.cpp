@@ -1,7 +1,5 @@
 #include "app/analytics/tallybird_event_helper.h"
 
-#include <cmath>
-
 #include "app/analytics/payload_records.h"
 #include "app/analytics/player_data.h"
 #include "app/app_log.h"
@@ -212,16 +210,15 @@ void TallybirdEventHelper::SendDiffEvent(const DiffEventPayload& diff, std::stri
 }
 
 void TallybirdEventHelper::SendIAPEvent(const IAPEvent& event) {
-  Tallybird::SendEvent(SDK::IAPData{
-      .ProductName = event.productName,
-      .ProductId = event.productId,
-      .ProductType = event.productType,
-      .Price = SDK::ExactPrice(event.price),
-      .LocalPrice = event.localPrice ? std::optional(SDK::ExactPrice(*event.localPrice)) : std::nullopt,
-      .LocalCurrency = Given(event.localCurrency),
-      .ReceiptInfo = event.receiptInfo,
-      .DuplicateReceipt = event.duplicateReceipt,
-      .ScreenName = Given(event.screenName)});
+  Tallybird::SendEvent(SDK::IAPData{.ProductName = event.productName,
+                                    .ProductId = event.productId,
+                                    .ProductType = event.productType,
+                                    .Price = event.price,
+                                    .LocalPrice = event.localPrice,
+                                    .LocalCurrency = Given(event.localCurrency),
+                                    .ReceiptInfo = event.receiptInfo,
+                                    .DuplicateReceipt = event.duplicateReceipt,
+                                    .ScreenName = Given(event.screenName)});
 }
 
 void TallybirdEventHelper::SendBundleJoinEvent(std::string_view bundleId, std::string_view bundleType,

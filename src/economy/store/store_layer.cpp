@@ -9,6 +9,7 @@
 #include "sdk/core/iap_manager.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/save_manager.h"
+#include "sdk/core/utils.h"
 
 namespace Game {
 
@@ -42,9 +43,10 @@ void Tell(const std::string& productId, const std::string& screen) {
   event.productName = product->meta.title;
   event.productId = productId;
   event.productType = Engine::NameIn(Engine::EnumNames<SDK::ProductType>(), static_cast<int>(product->type));
-  event.price = IAPPurchaseHandlerController::GetUSDPrice(IAPPurchaseHandlerController::KeyOf(productId));
+  event.price = SDK::Utils::ToDouble(
+      IAPPurchaseHandlerController::GetUSDPrice(IAPPurchaseHandlerController::KeyOf(productId)));
   event.localCurrency = product->meta.currencyCode;
-  event.localPrice = product->meta.price;
+  event.localPrice = SDK::Utils::ToDouble(product->meta.price);
   event.screenName = screen;
   TallybirdEventHelper::SendIAPEvent(event);
 }

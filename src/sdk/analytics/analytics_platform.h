@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cmath>
 #include <cstdint>
 #include <string>
 #include <utility>
@@ -12,6 +11,7 @@
 #include "sdk/ads/ad_events.h"
 #include "sdk/ads/audio_ad_platform.h"
 #include "sdk/core/consent.h"
+#include "sdk/core/utils.h"
 
 namespace SDK {
 
@@ -33,9 +33,6 @@ struct LevelProgress {
   float Time = 0;
   AnalyticsParameters Parameters;
 };
-
-/// As the shop writes it: its 19.99 is a float, which is 19.98999977 in a larger number.
-inline double ExactPrice(double price) { return std::round(price * 1000) / 1000; }
 
 struct PurchaseRecord {
   std::string ProductName, ProductId, ProductType;
@@ -113,7 +110,8 @@ class AnalyticsPlatformBase : public Engine::Owner {
   virtual void LogAdImpressionEvent(const AdSuccessEvent& /*event*/, const AdInfo& /*info*/) {}
   /// What a thousand of the first ones would have brought.
   virtual void LogFirstEcpmEvent(float interstitial, float rewarded) {
-    LogGenericEventWithParams("first_ecpm_info", {{"inter_ecpm", interstitial}, {"rewarded_ecpm", rewarded}});
+    LogGenericEventWithParams("first_ecpm_info", {{"inter_ecpm", Utils::ToDouble(interstitial)},
+                                                  {"rewarded_ecpm", Utils::ToDouble(rewarded)}});
   }
 
   virtual void LogBannerAdEvent(BannerStep /*step*/, const std::string& /*adPlatformId*/,

@@ -14,6 +14,7 @@
 #include "sdk/core/marketing_sdk_remote_configs.h"
 #include "sdk/core/remote_config_manager.h"
 #include "sdk/core/user_utils.h"
+#include "sdk/core/utils.h"
 
 namespace SDK {
 namespace {
@@ -127,9 +128,9 @@ void OnPurchaseCompleted(const StoreItemInfo& item, const std::string& screen, c
   const IAPConfig& config = item.iapConfig;
   const auto type = Engine::NameIn(Engine::EnumNames<ProductType>(), static_cast<int>(item.productType));
   Log(&Platform::LogPurchaseEvent,
-      PurchaseRecord{config.meta.title, config.Id(), std::string(type), ExactPrice(config.usdPrice),
-                     config.meta.currencyCode, ExactPrice(config.meta.price), screen, placement});
-  RevenueTrackingManager::AddRevenue(RevenueSource::IAP, ExactPrice(config.usdPrice));
+      PurchaseRecord{config.meta.title, config.Id(), std::string(type), Utils::ToDouble(config.usdPrice),
+                     config.meta.currencyCode, Utils::ToDouble(config.meta.price), screen, placement});
+  RevenueTrackingManager::AddRevenue(RevenueSource::IAP, Utils::ToDouble(config.usdPrice));
 }
 
 // The player

@@ -1,5 +1,7 @@
 #include "sdk/core/utils.h"
 
+#include <charconv>
+
 namespace SDK {
 namespace {
 
@@ -22,6 +24,14 @@ std::string Utils::ToSnakeCase(std::string_view text) {
     snake += c;
   }
   return snake.starts_with('_') ? snake.substr(1) : snake;
+}
+
+double Utils::ToDouble(float number) {
+  char text[32];
+  const auto end = std::to_chars(text, text + sizeof text, number).ptr;
+  double same = number;
+  std::from_chars(text, end, same);
+  return same;
 }
 
 std::string GenericUtilities::RemoveWhitespace(std::string_view text) {

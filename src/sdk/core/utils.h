@@ -15,6 +15,8 @@ class Utils {
 
   /// "AutoSeat" and "auto seat" give "auto_seat", "Level5" gives "level5". Analytics names are made so.
   static std::string ToSnakeCase(std::string_view text);
+  /// 19.99 as people write it: a float of that is 19.98999977 in a larger number.
+  static double ToDouble(float number);
   static std::string GenerateUUID() { return Engine::NewGuid(); }
 };
 

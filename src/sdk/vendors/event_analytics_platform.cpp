@@ -37,7 +37,7 @@ AnalyticsParameters CreateLevelEventTuple(const LevelProgress& level, std::strin
   AnalyticsParameters all{{"LevelProgressIndex", std::int64_t{level.LevelProgressIndex}},
                           {"LevelID", level.LevelId},
                           {"LevelStatus", std::string(status)},
-                          {"LevelTime", double{level.Time}},
+                          {"LevelTime", Utils::ToDouble(level.Time)},
                           {"LevelSessionID", level.LevelSessionId}};
   all.insert(all.end(), level.Parameters.begin(), level.Parameters.end());
   return all;

@@ -5,11 +5,11 @@
 #include <algorithm>
 #include <boost/json.hpp>
 #include <cctype>
-#include <charconv>
 #include <cmath>
 #include <stdexcept>
 
 #include "sdk/analytics/tallybird/analytic_data.h"
+#include "sdk/core/utils.h"
 
 namespace SDK {
 namespace {
@@ -87,11 +87,7 @@ RecordWriter& RecordWriter::Add(std::string_view name, double value, AtLeast lea
 }
 
 RecordWriter& RecordWriter::Add(std::string_view name, float value, AtLeast least) {
-  char text[32];
-  const auto end = std::to_chars(text, text + sizeof text, value).ptr;
-  double same = value;
-  std::from_chars(text, end, same);
-  return Add(name, same, least);
+  return Add(name, Utils::ToDouble(value), least);
 }
 
 RecordWriter& RecordWriter::AddWhole(std::string_view name, std::int64_t value, AtLeast least) {

@@ -45,7 +45,8 @@ class TallybirdAnalyticsPlatform : public AnalyticsPlatformBase {
     SendImpression(screen.empty() ? "default" : screen, AdType::Banner, info, screen);
   }
   void LogFirstEcpmEvent(float interstitial, float rewarded) override {
-    Tallybird::SendEvent(LogData{"first_ecpm_info", FirstEcpmMessageData{interstitial, rewarded}});
+    Tallybird::SendEvent(
+        LogData{"first_ecpm_info", FirstEcpmMessageData{Utils::ToDouble(interstitial), Utils::ToDouble(rewarded)}});
   }
 
   void LogAudioAdMissedOpportunityEvent(const AudioAdRecord& ad, const std::string& reason) override {
@@ -55,7 +56,7 @@ class TallybirdAnalyticsPlatform : public AnalyticsPlatformBase {
   }
   void LogAudioAdImpressionEvent(const AdSuccessEvent& event, const AudioAdInfo& info) override {
     AdInfo told;
-    told.Revenue = info.EstimatedRevenue;
+    told.Revenue = Utils::ToDouble(info.EstimatedRevenue);
     told.NetworkName = event.Network;
     told.Placement = event.PlatformId;
     SendImpression("default", AdType::Audio, told, event.ScreenName);
@@ -66,7 +67,7 @@ class TallybirdAnalyticsPlatform : public AnalyticsPlatformBase {
                                                                     .AdType = AdType::Audio,
                                                                     .AdName = "default",
                                                                     .ScreenName = ad.GameScreen,
-                                                                    .Cpm = info.EstimatedCpm,
+                                                                    .Cpm = Utils::ToDouble(info.EstimatedCpm),
                                                                     .CpmCurrency = "USD"}});
   }
   void LogAudioAdCompletedFail(const AudioAdRecord& ad, AudioAdPlaybackResult result) override {
