@@ -54,9 +54,10 @@ const void* FindDataAsset(const RecordType& type, std::string_view name) {
   const Asset* asset = assets->Find(name);
   if (!asset) {
     const std::string file = "data/" + std::string(name) + ".json";
+    if (!HasAsset(file)) return nullptr;
     std::vector<Mistake> mistakes;
     Asset& added = (*assets)[name];  // absent for whoever asks while it is read
-    if (HasAsset(file)) added = ReadFile(file, mistakes);
+    added = ReadFile(file, mistakes);
     asset = &added;
     for (const Mistake& mistake : mistakes) Log::Error(mistake.ToText());
   }
