@@ -10,14 +10,14 @@ RECORD(WindowProperties)
 RECORD(PanelProperties)
 
 bool Screen::Show(std::shared_ptr<ScreenProperties> properties, bool fromBeneath) {
-  if (properties) {
-    if (!Accepts(*properties)) {
-      Engine::Log::Error("Properties passed have wrong type! (" + Self().Name() + ")");
-      return false;
-    }
-    SetProperties(std::move(properties));
+  if (properties && !Accepts(*properties)) {
+    Engine::Log::Error("Properties passed have wrong type! (" + Self().Name() + ")");
+    return false;
   }
-  seenAgain = fromBeneath && Self().IsActive() && !(animOut && animOut->IsPlaying());
+  // What still goes ends first, and with what it was opened with.
+  if (animOut) animOut->Stop();
+  if (properties) SetProperties(std::move(properties));
+  seenAgain = fromBeneath && Self().IsActive();
   if (IsWindow()) Self().MoveToFront();
   OnPropertiesSet();
   if (Self().IsActive() && visible && !animOut) {

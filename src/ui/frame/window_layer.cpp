@@ -55,6 +55,7 @@ bool WindowUILayer::ShowScreen(WindowScreen& window, Properties properties) {
 
 bool WindowUILayer::DoShow(const Entry& entry, bool fromBeneath) {
   WindowScreen& window = *entry.window;
+  window.FinishTransitions();  // else their end would count as the end of the one that begins now
   if (current == &window)
     Engine::Log::Warning("[WindowUILayer] The requested WindowId (" + window.Self().Name() + ") is already open!");
   else if (current && current->Window().hideOnForegroundLost && !window.Window().isPopup)
@@ -76,6 +77,7 @@ void WindowUILayer::SetCurrentWindow(WindowScreen* to) {
 // Closing
 
 void WindowUILayer::HideScreen(WindowScreen& window, bool animate) {
+  if (current == &window) window.FinishTransitions();
   ForgetGone();
   const auto entry =
       std::find_if(history.rbegin(), history.rend(), [&](const Entry& e) { return e.window == &window; });

@@ -10,6 +10,7 @@
 
 #include "app/signals.h"
 #include "engine/canvas/button.h"
+#include "engine/canvas/canvas.h"
 #include "engine/canvas/screen.h"
 #include "engine/data/asset_folder.h"
 #include "engine/data/enum_type.h"
@@ -28,6 +29,7 @@ using Game::AppState;
 
 struct GuestProperties : WindowProperties {
   std::function<void(WindowScreen&)> onOpen;
+  std::function<void()> onClose;
 };
 struct StrangeProperties : WindowProperties {};
 
@@ -40,6 +42,9 @@ class GuestScreen : public AWindowController<GuestProperties> {
   void OnCreate() override { Listen(close->Clicked, &GuestScreen::UI_Close); }
   void On_UIOpen() override {
     if (const auto& act = Properties().onOpen) act(*this);
+  }
+  void On_UIClose() override {
+    if (const auto& act = Properties().onClose) act();
   }
 
  private:
@@ -139,6 +144,27 @@ TEST_F(Frame, AWindowKnowsWhetherItOpensOrWasOnlyCovered) {
   TapClose();
   frame.OpenWindow(ScreenId::RacePopup, noting);
   EXPECT_EQ(again, (std::vector{false, true, false, false}));
+}
+
+TEST_F(Frame, AMovementThatAnotherOneCutsShortEndsItsOwnOpeningAndBlocksTouches) {
+  auto& frame = *UIFrame::Instance();
+  const auto isTouchable = [] { return Engine::ScreenCanvas::Get().touchable; };
+  int firstEnded = 0, secondEnded = 0;
+  const auto first = OnOpen({}), second = OnOpen({});
+  first->onClose = [&] { ++firstEnded; };
+  second->onClose = [&] { ++secondEnded; };
+  frame.OpenWindow(ScreenId::RacePopup, first);
+  screen.world.Run(0.1f);
+  frame.CloseWindow(ScreenId::RacePopup);  // while it comes
+  EXPECT_FALSE(isTouchable());
+  screen.world.Run(0.1f);
+  frame.OpenWindow(ScreenId::RacePopup, second);  // while it goes
+  EXPECT_FALSE(isTouchable());
+  EXPECT_EQ(std::pair(firstEnded, secondEnded), std::pair(1, 0));
+  screen.world.Run(1);
+  EXPECT_TRUE(isTouchable());
+  TapClose();
+  EXPECT_EQ(std::pair(firstEnded, secondEnded), std::pair(1, 1));
 }
 
 TEST_F(Frame, WhatTheQueueOpensCanBeTouchedAndTheMenuBeneathCannot) {
