@@ -62,7 +62,7 @@ void StoreArea::OnShown() {
 
 void StoreArea::ShowSections() {
   const StoreAreaProperties& shown = Properties();
-  moreOffersButton->Self().SetActive(isCollapsed);
+  moreOffersRow->SetActive(isCollapsed);
   for (const auto& section : sections)
     section->Show({shown.ScreenName, shown.PurchaseAction, shown.PreventRewardAnimation, isCollapsed});
   Engine::RebuildLayout(Self());
@@ -76,7 +76,10 @@ void StoreArea::OnMoreOffersClicked() {
   PlayAnimation();
 }
 
-void StoreArea::OnHidden() { storeScroll->SetNormalizedPosition({0, 1}); }
+void StoreArea::OnHidden() {
+  moreOffersSlide.Complete();
+  storeScroll->SetNormalizedPosition({0, 1});
+}
 
 void StoreArea::UpdateBottomOffset() {
   Engine::Edges padding = contentLayoutGroup->Padding();
@@ -92,6 +95,10 @@ void StoreArea::PlayAnimation() {
     duration += stagger * static_cast<float>(count + 1);
     stagger = std::max(0.f, stagger - 0.01f);
   }
+  moreOffersSlide.Complete();
+  if (!isCollapsed) return;
+  moreOffersSlide = Engine::AnchorTo(moreOffersButton->Self(), {}, duration);
+  moreOffersSlide.From({startPosition, 0}).SetEase(Engine::Ease::OutBack);
 }
 
 void StoreArea::GoToOpeningParameters() {

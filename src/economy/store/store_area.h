@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/motion/tween.h"
 #include "ui/frame/independent_ui_panel.h"
 
 namespace Engine {
@@ -61,10 +62,12 @@ class StoreArea : public AIndependentUIPanel<StoreAreaProperties> {
   float startPosition = 1100;
   /// Shows the rest.
   Engine::Ref<CustomButton> moreOffersButton;
+  Engine::Ref<Engine::Object> moreOffersRow;
+  Engine::Tween moreOffersSlide;
   bool isCollapsed = false;
   float initialBottomPadding = 0;
   BOOST_DESCRIBE_CLASS(StoreArea, (IndependentUIPanel), (), (),
-                       (storeScroll, contentLayoutGroup, sections, startPosition, moreOffersButton))
+                       (storeScroll, contentLayoutGroup, sections, startPosition, moreOffersButton, moreOffersRow))
 };
 
 }  // namespace UI
