@@ -80,6 +80,7 @@ void LanguagesPopup::InitLanguages() {
 }
 
 void LanguagesPopup::On_UIOpen() {
+  if (IsSeenAgain()) return;
   buttonsRoot->SetAnchoredPosition({buttonsRoot->AnchoredPosition().x, 0});
   const std::string current = Engine::Language().name;
   UpdateButtons(current);

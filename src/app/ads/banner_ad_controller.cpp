@@ -3,6 +3,7 @@
 #include "app/ads/ad_manager.h"
 #include "app/ads/ad_remote_config.h"
 #include "app/ads/ad_save_data.h"
+#include "app/ads/without_banner.h"
 #include "app/app_manager.h"
 #include "app/extensions.h"
 #include "app/screen_id.h"
@@ -55,7 +56,7 @@ bool BannerAdController::HasPlace() const {
 void BannerAdController::ShowForState() {
   auto* ads = SDK::MarketingSDK::Ads();
   if (!ads) return;
-  if (!HasPlace()) return ads->HideBanner();
+  if (!HasPlace() || WithoutBanner::IsAnyOn()) return ads->HideBanner();
   ads->ShowBanner(
       ToSnakeCaseString(AppManager::IsInGameplay() ? UI::ScreenId::GameplayWindow : UI::ScreenId::HomePanel));
 }

@@ -48,7 +48,7 @@ void OpeningChestPopup::OnPropertiesSet() {
 }
 
 void OpeningChestPopup::On_UIOpen() {
-  if (opened) return;  // it was only covered
+  if (IsSeenAgain()) return;
   openButton->Self().SetActive(false);
   claimButton->Self().SetActive(false);
   chestAnimator->PlayChestEntranceAnimation(Properties().chestType);

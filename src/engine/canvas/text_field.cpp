@@ -42,6 +42,7 @@ void TextField::SetLimit(int characters) {
 }
 
 bool TextField::HasFocus() const { return focused == this; }
+bool TextField::IsAnyFocused() { return static_cast<bool>(focused); }
 
 void TextField::Focus() {
   if (HasFocus() || !IsRunning()) return;

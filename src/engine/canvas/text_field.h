@@ -29,6 +29,7 @@ class TextField : public Component, public IPointerClick {
   void Focus();
   void Unfocus();
   bool HasFocus() const;
+  static bool IsAnyFocused();
 
   void OnPointerClick(const PointerEvent& event) override;
 

@@ -33,7 +33,7 @@ class BadgeRacePopup : public PopupBase<> {
   }
 
   void On_UIOpen() override {
-    Engine::Dispatch<Common::RequestHideBanner>();
+    HideBanner();
     if (IsSeenAgain()) return;
     Show();
     standings->ScrollToPlayer();
@@ -44,8 +44,6 @@ class BadgeRacePopup : public PopupBase<> {
       Show();
     });
   }
-
-  void On_UIClose() override { Engine::Dispatch<Common::RequestShowBanner>(); }
 
   void OnCloseClicked() override {
     claimRewardButton->SetInteractable(false);

@@ -99,7 +99,7 @@ void BalloonRisePopup::PlaceAll() {
 }
 
 void BalloonRisePopup::On_UIOpen() {
-  Dispatch<Common::RequestHideBanner>();
+  HideBanner();
   if (IsSeenAgain()) return;
   const Reason reason = Properties().balloonRisePopupReasonType;
   const int unclaimed = Manager().UnclaimedRewardCount();
@@ -220,7 +220,6 @@ void BalloonRisePopup::On_UIClose() {
   eventFinishParticle->Stop();
   playersLastStageIndex = Save::currentCheckPointStage;
   PlaceAll();
-  Dispatch<Common::RequestShowBanner>();
 }
 
 }  // namespace UI

@@ -1,6 +1,5 @@
 #include "features/debug/sr_activity_controller.h"
 
-#include "app/signals.h"
 #include "engine/canvas/canvas.h"
 #include "engine/core/time.h"
 #include "engine/data/register.h"
@@ -27,10 +26,7 @@ void SRActivityController::ChangeVisibility(bool isOpen) {
   panel->Self().SetActive(isOpen);
   openButton->Self().SetActive(!isOpen);
   Engine::Time::SetScale(isOpen ? 0 : 1);
-  if (isOpen)
-    Engine::Dispatch<Common::RequestHideBanner>();
-  else
-    Engine::Dispatch<Common::RequestShowBanner>();
+  withoutBanner.Set(isOpen);
 }
 
 }  // namespace UI

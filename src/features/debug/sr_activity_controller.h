@@ -2,6 +2,7 @@
 
 #include <boost/describe/class.hpp>
 
+#include "app/ads/without_banner.h"
 #include "engine/core/component.h"
 
 namespace UI {
@@ -21,6 +22,7 @@ class SRActivityController : public Engine::Component {
 
   Engine::Ref<CustomButton> openButton, closeButton;
   Engine::Ref<DebugPanel> panel;
+  Game::WithoutBanner withoutBanner;
   BOOST_DESCRIBE_CLASS(SRActivityController, (), (), (), (openButton, closeButton, panel))
 };
 

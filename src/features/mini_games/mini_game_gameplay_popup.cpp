@@ -1,7 +1,6 @@
 #include "features/mini_games/mini_game_gameplay_popup.h"
 
 #include "app/haptic_helper.h"
-#include "app/signals.h"
 #include "economy/store/remove_banner_widget.h"
 #include "engine/data/register.h"
 #include "events/framework/base_mini_game_event_manager.h"
@@ -59,10 +58,8 @@ void MiniGameGameplayPopup::On_UIOpen() {
   }
   if (notEnoughTicketAnimation) notEnoughTicketAnimation->Hide();
   if (removeBannerWidget) removeBannerWidget->Self().SetActive(false);
-  if (game->IsTutorialCompleted())
-    ShowBanner();
-  else
-    Dispatch<Common::RequestHideBanner>();
+  HideBanner(!game->IsTutorialCompleted());
+  if (game->IsTutorialCompleted()) ShowBanner();
   Dispatch<Game::MiniGameUIProvided>();
 }
 
@@ -72,7 +69,7 @@ void MiniGameGameplayPopup::ShowBanner() {
     removeBannerWidget->Self().SetActive(true);
     removeBannerWidget->TryShow();
   }
-  Dispatch<Common::RequestShowBanner>();
+  HideBanner(false);
 }
 
 void MiniGameGameplayPopup::OnCloseClicked() { Dispatch<Game::MiniGameExitRequested>(); }

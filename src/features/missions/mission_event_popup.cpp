@@ -101,7 +101,7 @@ void MissionEventPopup::ShowPeriod() {
 }
 
 void MissionEventPopup::On_UIOpen() {
-  Dispatch<Common::RequestHideBanner>();
+  HideBanner();
   if (IsSeenAgain()) return;
   ShowPeriod();
   if (!std::exchange(Save::IsJoinPopupShown, true)) eventTutorialPanel->Show();
@@ -113,7 +113,6 @@ void MissionEventPopup::On_UIClose() {
   filling.Kill();
   showingTooltip.Kill();
   for (const auto& item : taskItems) item->Stop();
-  Dispatch<Common::RequestShowBanner>();
 }
 
 void MissionEventPopup::ShowStep(int step, bool animates, bool unlocks) {

@@ -44,13 +44,12 @@ class BrightDataOfferPopup : public PopupBase<> {
     });
   }
   void On_UIOpen() override {
-    Dispatch<Common::RequestHideBanner>();
+    HideBanner();
     if (IsSeenAgain()) return;
     Manager().NotifyOfferShown();
     rewards->Show(Manager().Rewards());
     Game::TallybirdEventHelper::SendScreenEvent(Engine::NameOf(GetScreenId()), Game::ScreenActionType::open);
   }
-  void On_UIClose() override { Dispatch<Common::RequestShowBanner>(); }
 
  private:
   void Answer(bool accepted) {

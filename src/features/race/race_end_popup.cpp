@@ -27,6 +27,7 @@ class RaceEndPopup : public PopupBase<> {
   }
 
   void On_UIOpen() override {
+    if (IsSeenAgain()) return;
     Engine::Dispatch<Game::RaceFinished>();
     claimButton->SetInteractable(true);
     const int rank = RaceManager::GetRank();

@@ -42,6 +42,7 @@ class RacePopup : public PopupBase<> {
       Game::AppLog::Error("AttendantInfos is null, this case should never happen", "On_UIOpen");
       return UI_Close();
     }
+    if (IsSeenAgain()) return;
     targetText->SetTerm("Race/Target", {{"RACE_TARGET", std::to_string(Save::targetProgress)}});
     timer->Self().SetActive(Manager().IsEventOnGoing());
     timer->SetWaitUntil(Save::raceEndDate);

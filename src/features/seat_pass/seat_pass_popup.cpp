@@ -91,7 +91,7 @@ void SeatPassPopup::RefreshAll() {
 }
 
 void SeatPassPopup::On_UIOpen() {
-  Dispatch<Common::RequestHideBanner>();
+  HideBanner();
   if (IsSeenAgain()) return;
   titleText->SetText(SeatPassName());
   goldenRule->SetTerm("SeatPass/RuleGolden", {{"SEAT_PASS", SeatPassName()}});
@@ -106,10 +106,7 @@ void SeatPassPopup::On_UIOpen() {
   StartRoutine(Play());
 }
 
-void SeatPassPopup::On_UIClose() {
-  scrolling.Kill();
-  Dispatch<Common::RequestShowBanner>();
-}
+void SeatPassPopup::On_UIClose() { scrolling.Kill(); }
 
 void SeatPassPopup::ShowClaimAll() {
   const bool isNeeded = Save::IsTutorialShown && !explains && Manager().GetUnclaimedRewardCount() > 1;

@@ -73,7 +73,7 @@ void SeatPassIAPOfferPopup::OnCreate() {
 }
 
 void SeatPassIAPOfferPopup::On_UIOpen() {
-  Dispatch<Common::RequestHideBanner>();
+  HideBanner();
   ShowPrices();
   timerWidget->SetWaitUntil(Save::endDate);
   ShowPlayerInGold(*profile, *playerName);
@@ -86,8 +86,6 @@ void SeatPassIAPOfferPopup::On_UIOpen() {
   stagesText->SetTerm("SeatPass/OfferStages", {{"0", std::to_string(Save::currentStepIndex + 1)},
                                                {"1", std::to_string(Save::currentStepIndex + 2)}});
 }
-
-void SeatPassIAPOfferPopup::On_UIClose() { Dispatch<Common::RequestShowBanner>(); }
 
 void SeatPassIAPOfferPopup::ShowPrices() {
   const bool isAvailable = Sale::Purchasable();
@@ -116,6 +114,7 @@ void SeatPassRewardPopup::OnCreate() {
 }
 
 void SeatPassRewardPopup::On_UIOpen() {
+  if (IsSeenAgain()) return;
   Game::PlaySound(Game::AudioEnum::SeatPassPremium);
   ShowPlayerInGold(*profileFrame, *profileName);
   const int coins = Manager().CoinsWithPass();

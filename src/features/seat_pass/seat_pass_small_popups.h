@@ -46,7 +46,6 @@ class SeatPassIAPOfferPopup : public PopupBase<SeatPassIAPOfferPopupProperties> 
  protected:
   void OnCreate() override;
   void On_UIOpen() override;
-  void On_UIClose() override;
 
  private:
   void ShowPrices();

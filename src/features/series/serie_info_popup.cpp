@@ -22,6 +22,8 @@ void SerieInfoPopup::OnPropertiesSet() {
   serieImage->SetSprite(look.serieBoardSprite);
 }
 
-void SerieInfoPopup::On_UIOpen() { scrollRect->SetNormalizedPosition(Engine::Axis::Y, 1); }
+void SerieInfoPopup::On_UIOpen() {
+  if (!IsSeenAgain()) scrollRect->SetNormalizedPosition(Engine::Axis::Y, 1);
+}
 
 }  // namespace UI

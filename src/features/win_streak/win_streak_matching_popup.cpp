@@ -3,7 +3,6 @@
 #include "app/audio_manager.h"
 #include "app/haptic_helper.h"
 #include "app/profile_save_data.h"
-#include "app/signals.h"
 #include "engine/canvas/text.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
@@ -44,7 +43,7 @@ void WinStreakMatchingPopup::OnCreate() {
 }
 
 void WinStreakMatchingPopup::On_UIOpen() {
-  Engine::Dispatch<Common::RequestHideBanner>();
+  HideBanner();
   if (IsSeenAgain()) return;
   rewardAmountText->SetText(WinStreakPool());
   for (const auto& frame : profileFrames) {
@@ -109,9 +108,6 @@ void WinStreakMatchingPopup::OnContinueClicked() {
   UI_Close();
 }
 
-void WinStreakMatchingPopup::On_UIClose() {
-  Engine::KillTweens(*this);
-  Engine::Dispatch<Common::RequestShowBanner>();
-}
+void WinStreakMatchingPopup::On_UIClose() { Engine::KillTweens(*this); }
 
 }  // namespace UI

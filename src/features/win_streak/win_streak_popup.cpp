@@ -43,7 +43,7 @@ void WinStreakPopup::OnPropertiesSet() {
 }
 
 void WinStreakPopup::On_UIOpen() {
-  Engine::Dispatch<Common::RequestHideBanner>();
+  HideBanner();
   if (IsSeenAgain()) return;
   ShowMessage();
   const int step = Save::currentIndex, now = Save::remainingTotalUserCount;
@@ -111,7 +111,6 @@ Engine::Task<> WinStreakPopup::Play() {
 
 void WinStreakPopup::On_UIClose() {
   Engine::KillTweens(*this);
-  Engine::Dispatch<Common::RequestShowBanner>();
   if (std::exchange(form, Form::None) != Form::Lose) return;
   Properties().onCompleteAction();
   if (Config::WinStreakEventJoinAfterLose) OfferNextClimb();

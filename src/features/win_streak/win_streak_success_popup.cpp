@@ -31,7 +31,7 @@ class WinStreakSuccessPopup : public PopupBase<> {
   }
 
   void On_UIOpen() override {
-    Engine::Dispatch<Common::RequestHideBanner>();
+    HideBanner();
     if (IsSeenAgain()) return;
     tapToContinueButton->SetInteractable(true);
     const int others = std::max(0, Save::remainingTotalUserCount - 1);
@@ -44,10 +44,7 @@ class WinStreakSuccessPopup : public PopupBase<> {
     StartOpenAnimation();
   }
 
-  void On_UIClose() override {
-    Engine::KillTweens(*this);
-    Engine::Dispatch<Common::RequestShowBanner>();
-  }
+  void On_UIClose() override { Engine::KillTweens(*this); }
 
  private:
   void ShowWinners(int others) {

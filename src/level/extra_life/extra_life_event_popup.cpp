@@ -5,7 +5,6 @@
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/audio_manager.h"
 #include "app/screen_id.h"
-#include "app/signals.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
@@ -48,13 +47,6 @@ void ExtraLifeRewardActivationPanel::OnCreate() {
   });
 }
 
-void ExtraLifeRewardActivationPanel::Show() {
-  Dispatch<Common::RequestHideBanner>();
-  Self().SetActive(true);
-}
-
-void ExtraLifeRewardActivationPanel::OnDisable() { Dispatch<Common::RequestShowBanner>(); }
-
 // The popup
 
 void ExtraLifeEventPopup::OnCreate() {
@@ -72,8 +64,8 @@ void ExtraLifeEventPopup::OnPropertiesSet() {
   const bool isAboutRules = !isNewHeart && Save::isInfoPopupOpenedBefore && Properties().isOpenedFromPreLevelPopup;
   extraLifePopupContainer->SetActive(!isNewHeart && !isAboutRules);
   extraLifeEventTutorialPanel->Self().SetActive(false);
-  activationPanel->Self().SetActive(false);
-  if (isNewHeart) activationPanel->Show();
+  activationPanel->Self().SetActive(isNewHeart);
+  if (isNewHeart) HideBanner();
   if (isAboutRules) ForceInfoPopup();
   SetCloseButtonActivity(!isNewHeart && !isAboutRules);
   ShowCount();
@@ -108,11 +100,11 @@ void ExtraLifeEventPopup::OnCloseClicked() {
 void ExtraLifeEventPopup::ShowRules(std::function<void()> onClose) {
   beatLevelsText->SetTerm(AnyLossEndsTheRow() ? "ExtraLife/WinInARow" : "ExtraLife/Win", Count());
   lossText->SetTerm(AnyLossEndsTheRow() ? "ExtraLife/LossEndsRow" : "ExtraLife/LossEndsHeart");
-  Dispatch<Common::RequestHideBanner>();
-  extraLifeEventTutorialPanel->Show([onClose = std::move(onClose)] {
+  HideBanner();
+  extraLifeEventTutorialPanel->Show([this, onClose = std::move(onClose)] {
     Set(Save::isInfoPopupOpenedBefore, true);
     if (onClose) onClose();
-    Dispatch<Common::RequestShowBanner>();
+    HideBanner(false);
   });
 }
 

@@ -25,12 +25,8 @@ struct ExtraLifeEventPopupProperties : WindowProperties {
 
 /// "You have an extra heart!"
 class ExtraLifeRewardActivationPanel : public Engine::Component {
- public:
-  void Show();
-
  protected:
   void OnCreate() override;
-  void OnDisable() override;
 
  private:
   Engine::Ref<CustomButton> activationButton;

@@ -34,6 +34,7 @@ void BoosterUnlockedPopup::OnPropertiesSet() {
 }
 
 void BoosterUnlockedPopup::On_UIOpen() {
+  if (IsSeenAgain()) return;
   PopupBase::On_UIOpen();
   Game::PlaySound(Game::AudioEnum::FeatureUnlock);
   Saved::SetBoosterUnlockNotifyStatus(Properties().boosterType, true);

@@ -88,17 +88,12 @@ void SeatLeagueProgressPopup::OnCreate() {
 
 void SeatLeagueProgressPopup::On_UIOpen() {
   PopupBase::On_UIOpen();
-  Dispatch<Common::RequestHideBanner>();
+  HideBanner();
   ShowTimeLeft(*timerText);
   if (IsSeenAgain()) return;
   tournamentList->Show(League().Tournament());
   tournamentList->ScrollToPlayer();
   tournamentWinnersController->Show(League().Tournament());
-}
-
-void SeatLeagueProgressPopup::On_UIClose() {
-  PopupBase::On_UIClose();
-  Dispatch<Common::RequestShowBanner>();
 }
 
 // The end

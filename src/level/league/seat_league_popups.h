@@ -46,7 +46,6 @@ class SeatLeagueProgressPopup : public PopupBase<> {
  protected:
   void OnCreate() override;
   void On_UIOpen() override;
-  void On_UIClose() override;
 
  private:
   Engine::Ref<CustomButton> infoButton;

@@ -1,7 +1,6 @@
 #include "ui/frame/animated_info_popup.h"
 
 #include "app/haptic_helper.h"
-#include "app/signals.h"
 #include "engine/data/register.h"
 #include "ui/widgets/custom_button.h"
 
@@ -15,7 +14,8 @@ void AnimatedInfoPopup::OnCreate() {
 }
 
 void AnimatedInfoPopup::On_UIOpen() {
-  Engine::Dispatch<Common::RequestHideBanner>();
+  HideBanner();
+  if (IsSeenAgain()) return;
   continueButton->SetInteractable(false);
   opening.Kill();
   opening = ShowSteps(eventTutorialAnimInfos, scaleAnimationCurve).SetOwner(*this).OnComplete([this] {
@@ -29,7 +29,6 @@ void AnimatedInfoPopup::OnCloseClicked() {
 }
 
 void AnimatedInfoPopup::On_UIClose() {
-  Engine::Dispatch<Common::RequestShowBanner>();
   opening.Kill();
   HideSteps(eventTutorialAnimInfos);
   Properties().OnClosed();

@@ -14,7 +14,6 @@ struct AnimatedInfoPopupProperties : WindowProperties {
 class AnimatedInfoPopup : public PopupBase<AnimatedInfoPopupProperties> {
  protected:
   void OnCreate() override;
-  void OnPropertiesSet() override { HideSteps(eventTutorialAnimInfos); }
   void On_UIOpen() override;
   void On_UIClose() override;
   void OnCloseClicked() override;

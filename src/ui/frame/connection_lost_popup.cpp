@@ -32,7 +32,7 @@ void ConnectionLostPopup::OnStart() {
 void ConnectionLostPopup::On_UIOpen() {
   if (Game::AppManager::IsConnectionAvailable())
     UI_Close();
-  else
+  else if (!IsSeenAgain())
     StartCountdown();
 }
 

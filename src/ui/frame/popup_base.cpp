@@ -1,11 +1,17 @@
 #include "ui/frame/popup_base.h"
 
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/pointer.h"
 #include "engine/data/register.h"
+#include "engine/graphics/camera.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
 
-void PopupScreen::OnCreate() { SetCloseButtonActivity(hasCloseButton); }
+void PopupScreen::OnCreate() {
+  SetCloseButtonActivity(hasCloseButton);
+  Listen(OutTransitionFinished, [this] { HideBanner(false); });
+}
 
 void PopupScreen::SetCloseButtonActivity(bool active) {
   hasCloseButton = active;
@@ -16,6 +22,16 @@ void PopupScreen::SetCloseButtonActivity(bool active) {
       Listen(button->Clicked, &PopupScreen::OnCloseClicked);
     else
       StopListening(button->Clicked, &PopupScreen::OnCloseClicked);
+  }
+}
+
+void PopupScreen::TapClose() {
+  for (const auto& button : {closeButton, closingBackPanel}) {
+    if (!button || !button->IsRunning() || !button->IsInteractable()) continue;
+    const Engine::Object& place = button->Self();
+    const Engine::Vec2 at = place.ToWorld().Apply(place.LocalRect().Center());
+    const auto hit = Engine::Pointer::HitAt(Engine::ScreenCanvas::Get().ScreenCamera().WorldToScreen(at));
+    if (hit && hit.object->IsInside(Self())) return button->Clicked();
   }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/ads/without_banner.h"
 #include "ui/frame/screen.h"
 
 namespace UI {
@@ -11,6 +12,8 @@ class PopupScreen : public WindowScreen {
  public:
   /// Shows the close button and lets a tap beside the popup close it, or neither.
   void SetCloseButtonActivity(bool active);
+  /// As if the player tapped what closes it, if that can be tapped now.
+  void TapClose();
 
  protected:
   void OnCreate() override;
@@ -18,10 +21,13 @@ class PopupScreen : public WindowScreen {
   virtual void OnCloseClicked() { UI_Close(); }
   /// Whether a tap beside the popup closes it now, where it can at all.
   void SetClosingBackPanelInteractable(bool to);
+  /// Keeps the banner away until the popup has closed, whatever opens and closes above it.
+  void HideBanner(bool hidden = true) { withoutBanner.Set(hidden); }
 
  private:
   bool hasCloseButton = true;
   Engine::Ref<CustomButton> closeButton, closingBackPanel;
+  Game::WithoutBanner withoutBanner;
   BOOST_DESCRIBE_CLASS(PopupScreen, (WindowScreen), (), (), (hasCloseButton, closeButton, closingBackPanel))
 };
 

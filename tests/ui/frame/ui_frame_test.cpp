@@ -12,13 +12,16 @@
 #include "engine/canvas/button.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/screen.h"
+#include "engine/canvas/text_field.h"
 #include "engine/data/asset_folder.h"
 #include "engine/data/enum_type.h"
 #include "engine/data/register.h"
+#include "engine/input/input.h"
 #include "menu/ui_manager.h"
 #include "sdk/core/utils.h"
 #include "ui/frame/forced_popup_manager.h"
 #include "ui/frame/menu_process_queue.h"
+#include "ui/frame/popup_base.h"
 #include "ui/frame/popup_enforcer.h"
 
 namespace UI {
@@ -34,22 +37,19 @@ struct GuestProperties : WindowProperties {
 struct StrangeProperties : WindowProperties {};
 
 /// Closes by its button; a test says what else happens as it opens.
-class GuestScreen : public AWindowController<GuestProperties> {
+class GuestScreen : public PopupBase<GuestProperties> {
  public:
+  using PopupScreen::HideBanner;
   using Screen::IsSeenAgain;
 
  protected:
-  void OnCreate() override { Listen(close->Clicked, &GuestScreen::UI_Close); }
   void On_UIOpen() override {
     if (const auto& act = Properties().onOpen) act(*this);
   }
   void On_UIClose() override {
     if (const auto& act = Properties().onClose) act();
   }
-
- private:
-  Engine::Ref<Engine::Button> close;
-  BOOST_DESCRIBE_CLASS(GuestScreen, (WindowScreen), (), (), (close))
+  BOOST_DESCRIBE_CLASS(GuestScreen, (PopupScreen), (), (), ())
 };
 COMPONENT(GuestScreen)
 
@@ -76,12 +76,12 @@ class Frame : public testing::Test {
 
   void Write(const std::string& name, const std::string& fields) const {
     assets.Write("ui/screens/" + name + ".json", R"({ "name": "Guest", "rect": { "anchors": [0, 0, 1, 1] },
-      "components": { "GuestScreen": { "close": "Close", )" +
+      "components": { "GuestScreen": { "closeButton": "Close", )" +
                                                      fields + R"( } },
       "children": [
         { "name": "In", "components": { "FadeTransition": {} } },
         { "name": "Out", "components": { "FadeTransition": { "fadeOut": true } } },
-        { "name": "Close", "rect": { "size": [200, 200] }, "components": { "Image": {}, "Button": {} } }
+        { "name": "Close", "rect": { "size": [200, 200] }, "components": { "Image": {}, "CustomButton": {} } }
       ] })");
   }
 
@@ -165,6 +165,43 @@ TEST_F(Frame, AMovementThatAnotherOneCutsShortEndsItsOwnOpeningAndBlocksTouches)
   EXPECT_TRUE(isTouchable());
   TapClose();
   EXPECT_EQ(std::pair(firstEnded, secondEnded), std::pair(1, 1));
+}
+
+TEST_F(Frame, TheBannerStaysAwayUntilTheLastPopupThatHidesItIsGone) {
+  auto& frame = *UIFrame::Instance();
+  std::string heard;
+  listener.Listen<Common::RequestHideBanner>([&] { heard += "hide "; });
+  listener.Listen<Common::RequestShowBanner>([&] { heard += "show "; });
+  const auto hiding = OnOpen([](WindowScreen& window) { dynamic_cast<GuestScreen&>(window).HideBanner(); });
+  frame.OpenWindow(ScreenId::RacePopup, hiding);
+  frame.OpenWindow(ScreenId::NoAdsPopup, hiding);
+  TapClose();
+  EXPECT_EQ(heard, "hide ");
+  TapClose();
+  EXPECT_EQ(heard, "hide show ");
+}
+
+TEST_F(Frame, TheBackKeyMeansTheCrossWhenThatCanBeTapped) {
+  auto& frame = *UIFrame::Instance();
+  const auto press = [&] {
+    Engine::Input::PressKey(Engine::Key::Escape);
+    screen.world.Run(0.1f);
+  };
+  press();  // no popup
+  frame.OpenWindow(ScreenId::RacePopup);
+  frame.OpenWindow(ScreenId::NoAdsPopup);
+  press();  // it still comes
+  EXPECT_EQ(Front(), ScreenId::NoAdsPopup);
+  screen.world.Run(1);
+  press();
+  EXPECT_EQ(Front(), ScreenId::RacePopup);
+  screen.world.Run(1);
+  auto& field = Engine::Object::Make("Name", nullptr).Add<Engine::TextField>();
+  field.Focus();
+  press();  // ends the typing
+  EXPECT_EQ(Front(), ScreenId::RacePopup);
+  press();
+  EXPECT_EQ(Front(), ScreenId::None);
 }
 
 TEST_F(Frame, WhatTheQueueOpensCanBeTouchedAndTheMenuBeneathCannot) {
