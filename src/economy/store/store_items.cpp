@@ -57,6 +57,7 @@ void SeasonalBundleItem::UpdateVisuals(const SDK::StoreItemInfo& item) {
   const std::string season(Engine::NameOf(pack->SeasonType()));
   titleText->SetTerm("Season/" + season + "Pack");
   ShowTheme(season);
+  if (bundleBadge) bundleBadge->InitializeBadge(ProductId(), pack->SeasonType());
 }
 
 bool NoAdsBundleItem::IsVisible() const { return AIAPStoreUIItem::IsVisible() && Game::AdManager::PlayerSeesAds(); }

@@ -13,6 +13,7 @@
 #include "engine/graphics/window.h"
 #include "engine/graphics/world_renderer.h"
 #include "engine/input/input.h"
+#include "engine/net/network.h"
 #include "engine/net/opened_link.h"
 #include "engine/shell/scenario.h"
 
@@ -246,6 +247,9 @@ const ScenarioWord type("type", "type TEXT", [](const ScenarioLine& line) {
 });
 const ScenarioWord focus("focus", "focus on|off",
                          [](const ScenarioLine& line) { Window::ChangeFocus(line[1] == "on"); });
+const ScenarioWord network("network", "network on|off", [](const ScenarioLine& line) {
+  Network::SetReachability(line[1] == "on" ? NetworkReachability::LocalNetwork : NetworkReachability::NotReachable);
+});
 const ScenarioWord openLink("open_link", "open_link ADDRESS",
                             [](const ScenarioLine& line) { OpenedLink::Leave(line[1]); });
 const ScenarioWord shot("shot", "shot FILE [WIDTH]", [](const ScenarioLine& line) {

@@ -20,7 +20,7 @@ Engine::Task<> ConnectionWatcher::Watch() {
       return AppManager::CurrentAppState() >= AppState::Menu && !AppManager::IsConnectionAvailableForAds();
     });
     Engine::Dispatch<UI::ConnectionLost>(checkInterval);
-    while (!AppManager::IsConnectionAvailableForAds()) co_await Engine::UnscaledSeconds(checkInterval);
+    co_await Engine::Until([] { return AppManager::IsConnectionAvailableForAds(); });
   }
 }
 
