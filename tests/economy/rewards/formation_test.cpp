@@ -23,7 +23,7 @@ TEST(Formation, LaysItemsOutOnArcs) {
 TEST(Formation, IsThereForEveryPopup) {
   const auto* provider = Engine::FindAsset<FormationProvider>("reward_formations");
   ASSERT_TRUE(provider);
-  for (int count = 1; count <= 9; ++count) {
+  for (int count = 1; count <= 12; ++count) {
     const FormationData* formation = provider->GetFormationDataByRewardCount(count - 1);
     ASSERT_TRUE(formation);
     int room = 0;
@@ -31,7 +31,7 @@ TEST(Formation, IsThereForEveryPopup) {
     EXPECT_GE(room, count);
   }
   EXPECT_FALSE(provider->GetFormationDataByRewardCount(-1));
-  EXPECT_FALSE(provider->GetFormationDataByRewardCount(9));
+  EXPECT_FALSE(provider->GetFormationDataByRewardCount(12));
 }
 
 }  // namespace
