@@ -2,6 +2,7 @@
 
 #include "app/audio_manager.h"
 #include "app/haptic_helper.h"
+#include "engine/canvas/image.h"
 #include "engine/data/register.h"
 
 namespace UI {
@@ -23,8 +24,10 @@ void CustomToggle::ShowState() {
 void CustomToggle::OnToggleChanged(bool isOn) {
   Game::PlaySound(isOn ? toggleOnSound : toggleOffSound);
   if (shouldPlayHaptic) Game::HapticHelper::Play(Game::HapticType::SoftImpact);
+  constexpr float Seconds = 0.2f;
+  if (backgroundImage && backgroundImage->Self().IsActive()) Engine::FadeTo(*backgroundImage, 1, Seconds).From(0);
   if (!circleTransform) return;
-  circleMovement = Engine::AnchorTo(*circleTransform, KnobPlace(isOn), 0.2f);
+  circleMovement = Engine::AnchorTo(*circleTransform, KnobPlace(isOn), Seconds);
   circleMovement.From(KnobPlace(!isOn)).SetEase(Engine::Ease::OutSine);
 }
 

@@ -3,6 +3,10 @@
 #include "app/sounds.h"
 #include "engine/canvas/toggle.h"
 
+namespace Engine {
+class Image;
+}
+
 namespace UI {
 
 /// The game's toggle: it is heard and felt, and its knob slides over.
@@ -17,13 +21,15 @@ class CustomToggle : public Engine::Toggle {
 
   Game::AudioEnum toggleOnSound = Game::AudioEnum::Click, toggleOffSound = Game::AudioEnum::Unclick;
   bool shouldPlayHaptic = true;
+  /// Fades in over what lies behind it.
+  Engine::Ref<Engine::Image> backgroundImage;
   Engine::Ref<Engine::Object> circleTransform;
   float circleOffPositionX = 0, circleOnPositionX = 0;
 
   Engine::Tween circleMovement;
   BOOST_DESCRIBE_CLASS(CustomToggle, (Engine::Toggle), (), (),
-                       (toggleOnSound, toggleOffSound, shouldPlayHaptic, circleTransform, circleOffPositionX,
-                        circleOnPositionX))
+                       (toggleOnSound, toggleOffSound, shouldPlayHaptic, backgroundImage, circleTransform,
+                        circleOffPositionX, circleOnPositionX))
 };
 
 }  // namespace UI
