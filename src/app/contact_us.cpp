@@ -66,6 +66,9 @@ SDK::HelpDeskPlatformBase::Tags PlayerTags() {
   return tags;
 }
 
+/// A desk that can be asked; one that lacks its keys never starts.
+bool IsOpen(const SDK::HelpDeskManager* desk) { return desk && !desk->IsDummy && desk->Platform().IsInitialized; }
+
 /// Below the room for the player's own words.
 std::string Letter(SDK::HelpDeskManager* desk, const SDK::HelpDeskPlatformBase::Tags& tags) {
   std::string text = "\n\n\n----\n";
@@ -78,10 +81,7 @@ std::string Letter(SDK::HelpDeskManager* desk, const SDK::HelpDeskPlatformBase::
 
 }  // namespace
 
-bool CanContactUs() {
-  const auto* desk = SDK::MarketingSDK::HelpDesk();
-  return !RemoteConfig::SupportMailAddress.empty() || (desk && !desk->IsDummy);
-}
+bool CanContactUs() { return !RemoteConfig::SupportMailAddress.empty() || IsOpen(SDK::MarketingSDK::HelpDesk()); }
 
 void ShowContactUs(std::string_view from) {
   if (!CanContactUs()) {
@@ -90,7 +90,7 @@ void ShowContactUs(std::string_view from) {
   }
   auto* desk = SDK::MarketingSDK::HelpDesk();
   if (desk) DescribePlayer(*desk, from);
-  if (desk && !desk->IsDummy) {
+  if (IsOpen(desk)) {
     desk->Platform().SetLanguage(Engine::Language().code);
     return desk->Platform().ShowFAQs(PlayerTags());
   }

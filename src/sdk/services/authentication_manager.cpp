@@ -96,8 +96,11 @@ void AuthenticationManager::Login(AuthPlatform platform, Completion completion, 
     if (completion) completion(false);
     return;
   }
-  if (IsLoggedIn())
-    return SDKLog::Warning(Engine::Format("User is already logged in with {0}", Engine::NameOf(loggedInPlatform)));
+  if (IsLoggedIn()) {
+    SDKLog::Warning(Engine::Format("User is already logged in with {0}", Engine::NameOf(loggedInPlatform)));
+    if (completion) completion(loggedInPlatform == platform);
+    return;
+  }
   Answer(false);  // whoever asked before
   waiting = std::move(completion);
   Ask(*wanted, reason);

@@ -53,7 +53,7 @@ class HelpDeskManager : public ManagerBase {
  public:
   HelpDeskManager(MarketingSDK& monoHandler, const SDK::Settings& settings);
 
-  HelpDeskPlatformBase& Platform() { return *platform; }
+  HelpDeskPlatformBase& Platform() const { return *platform; }
   /// The type is "singleline", "multiline", "number", "checkbox", "dropdown" or "date", or its short form "sl",
   /// "ml", "n", "b", "dd", "dt".
   void AddCustomIssueField(const std::string& key, std::string_view type, std::string value);

@@ -18,6 +18,7 @@
 #include "sdk/vendors/firebase_crash_monitoring_platform.h"
 #include "sdk/vendors/firebase_remote_notification_platform.h"
 #include "sdk/vendors/game_analytics_platform.h"
+#include "sdk/vendors/helpshift_help_desk_platform.h"
 #include "sdk/vendors/odeeo_audio_ad_platform.h"
 #include "support/own_folder.h"
 #include "support/web_server.h"
@@ -194,6 +195,26 @@ struct Odeeo : OdeeoPort {
   bool IsAvailable(const std::string& placement) const override { return placement == "icon"; }
   void Show(const std::string& placement) override { Note("show {0}", placement); }
   void Remove(const std::string& placement) override { Note("remove {0}", placement); }
+};
+struct Helpshift : HelpshiftPort {
+  static std::string Name(const Config& config) {
+    std::string text;
+    for (const auto& tag : config.tags) text += " " + tag;
+    for (const auto& [key, field] : config.customIssueFields) text += " " + key + ":" + field.value;
+    return text;
+  }
+  void Install(const std::string& app, const std::string& domain, bool) override { Note("{0} {1}", app, domain); }
+  void ShowConversation(const Config& config) override { Note("conversation{0}", Name(config)); }
+  void ShowFAQs(const Config& config) override { Note("questions{0}", Name(config)); }
+  void ShowFAQSection(const std::string& section, const Config&) override { Note("section {0}", section); }
+  void ShowSingleFAQ(const std::string& question, const Config&) override { Note("question {0}", question); }
+  void SetLanguage(const std::string& code) override { Note("language {0}", code); }
+  void Login(const Texts&) override {}
+  void Logout() override {}
+  void ClearAnonymousUserOnLogin() override {}
+  void RequestUnreadMessageCount() override {}
+  void RegisterPushToken(const std::string& token) override { Note("token {0}", token); }
+  void HandlePushNotification(const Texts& data) override { Note("push{0}", Text(data)); }
 };
 /// Notes what a platform tells of its spots.
 void Hear(Engine::Owner& listener, AudioAdPlatformBase& platform) {
@@ -462,6 +483,26 @@ TEST(Vendors, OdeeoTellsWhenThereIsASpot) {
   spots.RequestAndPlay(AudioAdFormat::Rewarded, AudioAdType::Banner);
   EXPECT_EQ(TakeCalls(), (Lines{"- Skippable Icon 1.75", "show icon", "- request Finished", "- started", "- paid",
                                 "- clean", "- played Canceled", "- request Failed"}));
+}
+
+TEST(Vendors, TheHelpDeskGetsWhatCameBeforeItsStart) {
+  Vendors on;
+  SDK::Settings settings = on.settings;
+  HelpshiftHelpDeskPlatform desk(on.sdk, settings, std::make_unique<Helpshift>());
+  desk.Initialize(on.agreed);
+  EXPECT_FALSE(desk.IsInitialized);
+  desk.CustomIssueFields["level"] = {"singleline", "L3"};
+  desk.ShowFAQs({"vip"});
+  desk.OnTokenReceived("token");
+  desk.OnMessageReceived({{"origin", "helpshift"}, {"id", "1"}});
+  EXPECT_EQ(TakeCalls(), Lines());
+  settings.SDKConfigs.HelpshiftAndroidAppId = "app";
+  settings.SDKConfigs.HelpshiftDomainName = "seats.example";
+  desk.Initialize(on.agreed);
+  desk.OnMessageReceived({{"origin", "another"}});
+  desk.ShowFAQs({"vip"});
+  EXPECT_EQ(TakeCalls(),
+            (Lines{"app seats.example", "token token", "push id:1 origin:helpshift", "questions vip level:L3"}));
 }
 
 TEST(Vendors, AppsflyerKnowsTheWayAndTheWorth) {
