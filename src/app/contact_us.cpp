@@ -16,6 +16,7 @@
 #include "sdk/core/iap_save_data.h"
 #include "sdk/core/lumo_premium.h"
 #include "sdk/core/marketing_sdk.h"
+#include "sdk/core/remote_config_manager.h"
 #include "sdk/core/user_utils.h"
 #include "sdk/services/help_desk_manager.h"
 
@@ -28,6 +29,13 @@ std::string ConsumablesText() {
   std::string text;
   for (const ConsumableItemType type : shown)
     text += Engine::Format("{0}: {1}\n", Engine::NameOf(type), GetConsumableItem(type)->Amount());
+  return text;
+}
+
+std::string TestsText() {
+  std::string text;
+  if (const auto* remote = SDK::MarketingSDK::RemoteConfig())
+    for (const auto& test : remote->UserAbConfigDataList()) text += test.testName + ": " + test.testVariant + "\n";
   return text;
 }
 
@@ -56,6 +64,7 @@ void DescribePlayer(SDK::HelpDeskManager& desk, std::string_view from) {
   desk.AddCustomIssueField("player_spend", "number",
                            Engine::Format("{0:F2}", SDK::IAPManagerSave::GetTotalPayment()));
   desk.AddCustomIssueField("consumables", "multiline", ConsumablesText());
+  desk.AddCustomIssueField("ab_tests", "multiline", TestsText());
 }
 
 SDK::HelpDeskPlatformBase::Tags PlayerTags() {

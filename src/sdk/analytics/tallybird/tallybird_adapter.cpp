@@ -152,6 +152,7 @@ std::optional<std::string> TallybirdAdapter::FindNotification() {
 void TallybirdAdapter::SendSessionEvent() {
   const auto& consent = *MarketingSDK::DataCollectionManager();
   const auto* notifications = MarketingSDK::NotificationManager();
+  const auto* games = MarketingSDK::SocialServiceManager();
   const auto notification = FindNotification();
   const std::string& id = UserUtils::UserId();
   Tallybird::SendEvent(SessionData{
@@ -162,7 +163,7 @@ void TallybirdAdapter::SendSessionEvent() {
                           .MediationId = {{{FindService(ModuleType::Ad, {{"ironsource", "ironsource"},
                                                                          {"applovin", "applovinmax"}}),
                                             id}}},
-                          .StoreLoginId = Given(SocialServiceManager::PlatformUserId()),
+                          .StoreLoginId = Given(games ? games->PlatformUserId() : ""),
                           .FirebaseMessagingUuid = Given(notifications ? notifications->RegistrationToken() : "")},
       .IsNotificationLogin = notification.has_value(),
       .NotificationId = notification.value_or(""),
