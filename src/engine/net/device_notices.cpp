@@ -5,6 +5,7 @@
 #include <sys/wait.h>
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "engine/core/clock.h"
@@ -96,7 +97,10 @@ void DeviceNotices::ShowDue() {
     if (notice.time.ToUtc() > now) continue;
     ShowOnDesktop(notice);
     shown.push_back(notice);
-    if (notice.repeat > 0) notice.time = notice.time.AddSeconds(notice.repeat);
+    if (!(notice.repeat > 0)) continue;
+    // Those that were missed meanwhile don't come any more.
+    const double late = (now - notice.time.ToUtc()).TotalSeconds();
+    notice.time = notice.time.AddSeconds(notice.repeat * (std::floor(late / notice.repeat) + 1));
   }
   if (shown.size() == before) return;
   std::erase_if(scheduled, [&](const DeviceNotice& notice) { return notice.time.ToUtc() <= now; });

@@ -30,6 +30,12 @@ const FirstValues savedBefore([] {
   Save::LastNotification = Engine::Preferences::GetString("EngineLocalNotification_LastNotificationData");
 });
 
+NotificationInfo InfoOf(const Engine::DeviceNotice& notice) {
+  NotificationInfo info{notice.id, notice.title, notice.text, notice.data, {}, notice.time, 0, false};
+  if (notice.badge > 0) info.Badge = notice.badge;
+  return info;
+}
+
 }  // namespace
 
 RECORD(NotificationInfo)
@@ -57,9 +63,7 @@ void EngineLocalNotificationPlatform::CheckOpenedNotification() {
   if (opened) {
     SDKLog::Info(Format("Opened using notification ID: {0}, Title: {1}, Text: {2}", opened->id, opened->title,
                         opened->text));
-    NotificationInfo info{opened->id, opened->title, opened->text, opened->data, {}, opened->time, 0, false};
-    if (opened->badge > 0) info.Badge = opened->badge;
-    Save::LastNotification = Engine::ToJsonText(info);
+    Save::LastNotification = Engine::ToJsonText(InfoOf(*opened));
     SaveManager::SaveClass<Save>();
     isOpenedUsingNotification = true;
   } else {
@@ -218,7 +222,11 @@ void EngineLocalNotificationPlatform::HandOver() {
 Engine::Task<> EngineLocalNotificationPlatform::ShowWhileAway() {
   while (!isInForeground && !DeviceNotices::Scheduled().empty()) {
     co_await Engine::UnscaledSeconds(1);
-    if (!isInForeground) DeviceNotices::ShowDue();
+    if (isInForeground) co_return;
+    const std::size_t before = DeviceNotices::Shown().size();
+    DeviceNotices::ShowDue();
+    const auto shown = DeviceNotices::Shown();
+    for (std::size_t i = before; i < shown.size(); ++i) OnLocalNotificationDelivered(InfoOf(shown[i]));
   }
 }
 

@@ -112,6 +112,22 @@ TEST(Notifications, OfTheNightAFewMostImportantWaitForTheMorning) {
   }
 }
 
+TEST(Notifications, ThatRepeatComeAgainAfterALongSleep) {
+  const Notifications run;
+  auto* notifications = MarketingSDK::NotificationManager();
+  notifications->SendNotification({.Title = "daily", .Priority = 1, .IsRepeated = true}, run.At(2, 19));
+  Engine::Owner listener;
+  std::string told;
+  listener.Listen(notifications->OnLocalNotificationDelivered,
+                  [&](const NotificationInfo& info) { told += info.Title + " "; });
+  run.Focus(false);
+  Engine::Clock::Advance(3 * 24 * 3600);
+  Engine::World::Current().Run(3);
+  EXPECT_EQ(told, "daily ");
+  ASSERT_EQ(DeviceNotices::Scheduled().size(), 1u);
+  EXPECT_EQ(DeviceNotices::Scheduled()[0].time, run.At(5, 19));
+}
+
 TEST(Notifications, NeedThePlayersPermission) {
   const Notifications run;
   DeviceNotices::SetPermission(NoticePermission::NotAsked);
