@@ -155,6 +155,7 @@ void FullScreenAdHandler::WaitForEvents(double seconds) {
   silence.Cancel();
   const auto giveUp = [this] {
     SDKLog::Warning(Engine::Format("{0} ad: the platform doesn't answer.", name), "Show");
+    if (!isEarned) OnMissed();
     std::exchange(owed, {})(isEarned);
     Load();
   };

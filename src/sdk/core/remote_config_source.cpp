@@ -33,7 +33,8 @@ void AddFile(Values& values, std::string_view file) {
     return;
   }
   for (const auto& [key, value] : json->get_object())
-    values.Set(key, value.is_string() ? std::string(value.get_string()) : Engine::WriteJson(value));
+    if (!value.is_null())
+      values.Set(key, value.is_string() ? std::string(value.get_string()) : Engine::WriteJson(value));
 }
 
 /// The shipped values, those of a file over them, and what this run was started with over all.
