@@ -7,6 +7,7 @@
 #include "economy/rewards/reward_show.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/text.h"
+#include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "events/tournament/tournament_list.h"
 #include "events/tournament/tournament_winners.h"
@@ -57,9 +58,11 @@ void WeeklyLeaderboardPanel::OnCreate() {
   Listen<Game::WeeklyLeaderboardTournamentAttendantScoresUpdated>(
       [this] { timerText->SetWaitUntil(Save::EndDate); });
   Listen<CheckNavigationItemNotifications>([this] { UpdateNavigationMark(); });
-  Listen<Common::ProfileSaved>([this] {
+  const auto showPlayerAnew = [this] {
     if (tournamentGO->IsActive()) ShowStandings();
-  });
+  };
+  Listen<Common::ProfileSaved>(showPlayerAnew);
+  Listen<Engine::LocalizationUpdated>(showPlayerAnew);  // who has no name is "You"
   Listen(infoButton->Clicked, [] { Dispatch<ShowPopup>(ScreenId::WeeklyLeaderboardInfoPopup, nullptr); });
   Listen(continueButton->Clicked, [this] {
     if (!change.IsRunning()) change = StartRoutine(Continue());
