@@ -19,8 +19,8 @@ struct CachedEvent {
 class FileSystemEventCacher {
  public:
   static constexpr std::string_view Folder = "TallybirdCache/Events";
-  /// Some thousand events; then the oldest file goes for each new one.
-  static constexpr std::size_t MostFiles = 200;
+  /// Two weeks of much play without a network, or 20 MB; then the oldest file goes for each new one.
+  static constexpr std::size_t MostFiles = 1000;
   static constexpr int MostEventsInFile = 100;
 
   /// Takes over what earlier runs left.
