@@ -39,8 +39,9 @@ std::string ServiceSettings::Get(std::string_view name) {
   return value ? *value : std::string();
 }
 
-std::string ServiceSettings::GetAddress(std::string_view name) {
-  std::string address = Get(name);
+std::string ServiceSettings::GetAddress(std::string_view name) { return SafeAddress(name, Get(name)); }
+
+std::string ServiceSettings::SafeAddress(std::string_view name, const std::string& address) {
   for (const char* start : {"https://", "http://127.0.0.1:", "http://localhost:"})
     if (address.starts_with(start)) return address;
   if (!address.empty()) SDKLog::Warning(Engine::Format("\"{0}\" is no safe address.", name), "GetAddress");

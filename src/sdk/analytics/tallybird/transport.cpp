@@ -10,6 +10,7 @@
 #include "engine/net/http.h"
 #include "engine/storage/files.h"
 #include "sdk/core/sdk_log.h"
+#include "sdk/core/service_settings.h"
 #include "sdk/core/utils.h"
 
 namespace SDK {
@@ -97,6 +98,8 @@ AnalyticsService AnalyticsService::Find() {
   const auto* shipped = Engine::FindAsset<AnalyticsService>("analytics_service");
   AnalyticsService service = shipped ? *shipped : AnalyticsService();
   if (const auto own = Engine::Files::Read("analytics_service.json")) Engine::FromJsonText(*own, service);
+  service.ConfigUrl = ServiceSettings::SafeAddress("ConfigUrl", service.ConfigUrl);
+  service.StreamUrl = ServiceSettings::SafeAddress("StreamUrl", service.StreamUrl);
   return service;
 }
 
