@@ -61,10 +61,7 @@ class Transfer {
   void Finish(CURLcode code);
   void KeepFile();
   void Fail(HttpResult result, std::string_view error);
-  bool FailToWrite() {
-    Fail(HttpResult::DataProcessingError, "The file can't be written.");
-    return false;
-  }
+  bool FailToWrite();
 
   const HttpRequest& request;
   CURL* easy = nullptr;
@@ -206,6 +203,14 @@ void Transfer::Fail(HttpResult result, std::string_view error) {
   done = true;
 }
 
+/// The room is given back: on a full disk the player's progress needs it more.
+bool Transfer::FailToWrite() {
+  if (part) std::fclose(std::exchange(part, nullptr));
+  for (const char* ending : {".part", ".tag"}) Files::Remove(request.file + ending);
+  Fail(HttpResult::DataProcessingError, "The file can't be written.");
+  return false;
+}
+
 void Transfer::Finish(CURLcode code) {
   long status = 0;
   curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
@@ -232,9 +237,10 @@ void Transfer::KeepFile() {
     if (!OpenPart()) return;
   }
   const bool closed = std::fclose(std::exchange(part, nullptr)) == 0;
-  if (!closed || !Files::Rename(request.file + ".part", request.file))
-    return Fail(HttpResult::DataProcessingError, "The file can't be written.");
-  Files::Remove(request.file + ".tag");
+  if (closed && Files::Rename(request.file + ".part", request.file))
+    Files::Remove(request.file + ".tag");
+  else
+    FailToWrite();
 }
 
 void Transfer::StepAll() {

@@ -1,6 +1,8 @@
 #include "engine/net/http.h"
 
 #include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/resource.h>
 
 #include <chrono>
 
@@ -132,6 +134,19 @@ TEST(Http, ContinuesABrokenDownload) {
   EXPECT_TRUE(download().Ok());
   EXPECT_EQ(Files::Read("levels/1.zip"), content);
   EXPECT_EQ(Files::List("levels").size(), 1u);
+
+  // The disk is full: what has come of a new file makes room again.
+  tag = "\"3\"";
+  rlimit usual;
+  ::getrlimit(RLIMIT_FSIZE, &usual);
+  const rlimit full{50000, usual.rlim_max};
+  const auto handler = ::signal(SIGXFSZ, SIG_IGN);
+  ::setrlimit(RLIMIT_FSIZE, &full);
+  EXPECT_EQ(download().result, HttpResult::DataProcessingError);
+  ::setrlimit(RLIMIT_FSIZE, &usual);
+  ::signal(SIGXFSZ, handler);
+  EXPECT_EQ(Files::List("levels").size(), 1u);
+  EXPECT_TRUE(download().Ok());
 }
 
 }  // namespace
