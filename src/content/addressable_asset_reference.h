@@ -23,8 +23,8 @@ class AddressableAssetReference {
   const std::shared_ptr<const T>& Asset() const { return loadedAsset; }
 
   /// None, and a message, when it can't be loaded; the next call tries again.
-  std::shared_ptr<const T> Load() {
-    if (IsLoaded()) return loadedAsset;
+  Engine::Task<std::shared_ptr<const T>> LoadAsync() {
+    if (IsLoaded()) co_return loadedAsset;
     AddressableManager* content = AddressableManager::Instance();
     if (assetKey.empty())
       Engine::Log::Error("Asset key is null or empty");
@@ -32,7 +32,7 @@ class AddressableAssetReference {
       Engine::Log::Error("Failed to load asset " + assetKey + ": there is no content");
     else
       loadedAsset = content->Loader().template LoadAsset<T>(assetKey);
-    return loadedAsset;
+    co_return loadedAsset;
   }
   void Release() {
     if (!std::exchange(loadedAsset, nullptr)) return;

@@ -1,6 +1,7 @@
 #include "content/addressable_manager.h"
 
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/app_log.h"
 #include "app/signals.h"
 #include "engine/core/log.h"
 #include "engine/data/data_asset.h"
@@ -54,19 +55,39 @@ Engine::Task<> AddressableManager::CheckCatalogue() {
   TallybirdEventHelper::SendAddressableCatalogFetchedEvent();
 }
 
-bool AddressableManager::RemoveAddressable(const std::string& label) {
+Engine::Task<std::pair<bool, std::int64_t>> AddressableManager::CheckDownloadRequirementsAsync(std::string key) {
+  const std::int64_t size = co_await downloads.GetDownloadSizeAsync(std::move(key));
+  co_return std::pair(size > 0, size);
+}
+
+Engine::Task<bool> AddressableManager::RemoveAddressableAsync(std::string label) {
   const std::vector<std::string> keys = system.KeysOf(label);
-  for (const std::string& key : keys) {
-    cache.ReleaseAsset(key);
-    downloads.ClearDownloadCache(key);
+  cache.ReleaseAssets(keys);
+  downloads.ClearDownloadCache(keys);
+  if (keys.empty()) AppLog::Warning("No assets found in group: " + label, "RemoveAddressableAsync");
+  co_return !keys.empty();
+}
+
+Engine::Task<int> AddressableManager::RemoveAddressableAsync(std::vector<std::string> labels) {
+  int removed = 0;
+  for (const std::string& label : labels) {
+    const bool success = co_await RemoveAddressableAsync(label);
+    removed += success;
   }
-  return !keys.empty();
+  co_return removed;
 }
 
 void AddressableManager::ClearAllCache() {
   cache.ReleaseAllAssets();
   downloads.ClearAllDownloadCache();
   system.ClearAll();
+}
+
+ComprehensiveStats AddressableManager::GetComprehensiveStats() const {
+  const OperationStats operations = tracker.GetOperationStats();
+  return {cache.GetMemoryStats(), operations, static_cast<int>(downloads.GetDownloadCache().size()),
+          operations.ActiveLoadingOperations + operations.ActiveDownloadOperations +
+              operations.ActivePreloadOperations};
 }
 
 }  // namespace Game

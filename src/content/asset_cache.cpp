@@ -10,12 +10,12 @@ void AssetCache::CacheAsset(const std::string& key, LoadedAsset asset, bool prel
   ++entry.references;
 }
 
-const LoadedAsset* AssetCache::Find(const std::string& key) const {
+std::type_index AssetCache::TypeOf(const std::string& key) const {
   const auto entry = entries.find(key);
-  return entry == entries.end() ? nullptr : &entry->second.asset;
+  return entry == entries.end() ? typeid(void) : entry->second.asset.type;
 }
 
-void AssetCache::AddReference(const std::string& key) {
+void AssetCache::IncrementReferenceCount(const std::string& key) {
   if (const auto entry = entries.find(key); entry != entries.end()) ++entry->second.references;
 }
 
@@ -26,13 +26,17 @@ void AssetCache::ReleaseAsset(const std::string& key) {
   OnAssetReleased(key);
 }
 
+void AssetCache::ReleaseAssets(const std::vector<std::string>& keys) {
+  for (const std::string& key : keys) ReleaseAsset(key);
+}
+
 void AssetCache::ReleaseAllAssets() { entries.clear(); }
 
-void AssetCache::ReleaseUnusedAssets() {
+void AssetCache::ForceCleanup() {
   std::vector<std::string> unused;
   for (const auto& [key, entry] : entries)
     if (entry.references <= 1 && !entry.preloaded) unused.push_back(key);
-  for (const std::string& key : unused) ReleaseAsset(key);
+  ReleaseAssets(unused);
 }
 
 bool AssetCache::IsPreloaded(const std::string& key) const {

@@ -39,13 +39,21 @@ class AssetCache {
 
   /// With one reference more.
   void CacheAsset(const std::string& key, LoadedAsset asset, bool preloaded = false);
-  /// None when it isn't here. Adds no reference.
-  const LoadedAsset* Find(const std::string& key) const;
-  void AddReference(const std::string& key);
+  bool IsAssetCached(const std::string& key) const { return entries.contains(key); }
+  /// None when it isn't here, or something else. Adds no reference.
+  template <class T>
+  std::shared_ptr<const T> GetCachedAsset(const std::string& key) const {
+    const auto entry = entries.find(key);
+    return entry == entries.end() ? nullptr : entry->second.asset.As<T>();
+  }
+  /// `void` when it isn't here.
+  std::type_index TypeOf(const std::string& key) const;
+  void IncrementReferenceCount(const std::string& key);
   void ReleaseAsset(const std::string& key);
+  void ReleaseAssets(const std::vector<std::string>& keys);
   void ReleaseAllAssets();
-  /// What at most one holds, and nobody had loaded ahead.
-  void ReleaseUnusedAssets();
+  /// Lets go of what at most one holds, and nobody had loaded ahead.
+  void ForceCleanup();
   bool IsPreloaded(const std::string& key) const;
   AddressableMemoryStats GetMemoryStats() const;
 

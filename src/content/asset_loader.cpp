@@ -34,10 +34,10 @@ LoadedAsset AssetLoader::Read(const std::string& key, std::string& error) const 
   return asset;
 }
 
-const LoadedAsset* AssetLoader::Load(const std::string& key, std::type_index type) {
-  if (const LoadedAsset* known = cache.Find(key); known && known->type == type) {
-    cache.AddReference(key);
-    return known;
+bool AssetLoader::Load(const std::string& key, std::type_index type) {
+  if (cache.TypeOf(key) == type) {
+    cache.IncrementReferenceCount(key);
+    return true;
   }
   tracker.Track(key, OperationType::Loading);
   std::string error;
@@ -47,20 +47,21 @@ const LoadedAsset* AssetLoader::Load(const std::string& key, std::type_index typ
   if (!error.empty()) {
     AppLog::Error("Failed to load asset " + key + ": " + error, "LoadAssetAsync");
     OnLoadingFailed(key, error);
-    return nullptr;
+    return false;
   }
   cache.CacheAsset(key, std::move(asset));
   OnAssetLoaded(key);
-  return cache.Find(key);
+  return true;
 }
 
-void AssetLoader::PreloadAssets(const std::vector<std::string>& keys) {
+Engine::Task<> AssetLoader::PreloadAssetsAsync(std::vector<std::string> keys) {
   for (const std::string& key : keys) {
-    if (cache.Find(key)) continue;
+    if (IsAssetLoaded(key)) continue;
     std::string error;
     LoadedAsset asset = Read(key, error);
     if (!asset) AppLog::Warning("Failed to preload asset " + key + ": " + error, "PreloadSingleAsset");
     cache.CacheAsset(key, std::move(asset), true);
+    co_await Engine::NextFrame();
   }
 }
 

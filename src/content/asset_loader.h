@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "content/asset_cache.h"
 #include "content/content_system.h"
 #include "content/operation_tracker.h"
@@ -10,6 +12,8 @@ namespace Game {
 /// `AssetCache::ReleaseAsset`.
 class AssetLoader {
  public:
+  using Progress = ContentSystem::Progress;
+
   AssetLoader(const ContentSystem& system, AssetCache& cache, OperationTracker& tracker)
       : system(system), cache(cache), tracker(tracker) {}
 
@@ -21,22 +25,48 @@ class AssetLoader {
   /// None when it can't be loaded, or is something else.
   template <class T>
   std::shared_ptr<const T> LoadAsset(const std::string& key) {
-    const LoadedAsset* asset = Load(key, typeid(T));
-    return asset ? asset->As<T>() : nullptr;
+    return Load(key, typeid(T)) ? cache.GetCachedAsset<T>(key) : nullptr;
+  }
+  template <class T>
+  Engine::Task<std::shared_ptr<const T>> LoadAssetAsync(std::string key, Progress progress = {}) {
+    auto asset = LoadAsset<T>(key);
+    if (asset && progress) progress(1);
+    co_return asset;
+  }
+
+  // Many at once take a frame for each that has to be read.
+
+  /// First those that were loaded already, then the others; none for each that can't be.
+  template <class T>
+  Engine::Task<std::vector<std::shared_ptr<const T>>> LoadAssetsAsync(std::vector<std::string> keys) {
+    const auto isThere = [this](const std::string& key) { return GetLoadedAsset<T>(key) != nullptr; };
+    const auto others = std::stable_partition(keys.begin(), keys.end(), isThere);
+    std::vector<std::shared_ptr<const T>> assets;
+    for (auto key = keys.begin(); key != keys.end(); ++key) {
+      if (key > others) co_await Engine::NextFrame();
+      assets.push_back(LoadAsset<T>(*key));
+    }
+    co_return assets;
   }
   /// Those of the label that are a `T`.
   template <class T>
-  std::vector<std::shared_ptr<const T>> LoadAssetsByLabel(std::string_view label) {
-    std::vector<std::shared_ptr<const T>> assets;
-    for (const std::string& key : system.KeysOf(label))
-      if (auto asset = LoadAsset<T>(key)) assets.push_back(std::move(asset));
-    return assets;
+  Engine::Task<std::vector<std::shared_ptr<const T>>> LoadAssetsByLabelAsync(std::string label) {
+    auto assets = co_await LoadAssetsAsync<T>(system.KeysOf(label));
+    std::erase(assets, nullptr);
+    co_return assets;
   }
   /// Ahead of time: they stay when unused ones go.
-  void PreloadAssets(const std::vector<std::string>& keys);
+  Engine::Task<> PreloadAssetsAsync(std::vector<std::string> keys);
+
+  bool IsAssetLoaded(const std::string& key) const { return cache.IsAssetCached(key); }
+  /// Adds no reference, and reads nothing.
+  template <class T>
+  std::shared_ptr<const T> GetLoadedAsset(const std::string& key) const {
+    return cache.GetCachedAsset<T>(key);
+  }
 
  private:
-  const LoadedAsset* Load(const std::string& key, std::type_index type);
+  bool Load(const std::string& key, std::type_index type);
   LoadedAsset Read(const std::string& key, std::string& error) const;
 
   const ContentSystem& system;

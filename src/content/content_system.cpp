@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/content_type.h"
 #include "engine/core/log.h"
 #include "engine/core/time.h"
 #include "engine/data/assets.h"
@@ -23,6 +24,9 @@ namespace {
 
 constexpr const char *CatalogueName = "catalogue.json", *KeptCatalogue = "content/catalogue.json";
 
+/// Nothing is larger, whatever a catalogue says.
+constexpr std::int64_t LargestFile = std::int64_t{1} << 30;
+
 std::string KeptName(const ContentFile& file) { return "content/" + file.sha256; }
 
 bool IsSound(const ContentEntry& entry) {
@@ -30,9 +34,28 @@ bool IsSound(const ContentEntry& entry) {
     return text.size() == 64 && text.find_first_not_of("0123456789abcdef") == std::string::npos;
   };
   return !entry.files.empty() && std::all_of(entry.files.begin(), entry.files.end(), [&](const ContentFile& file) {
-    return isHash(file.sha256) && file.size >= 0 && Files::IsName(file.path);
+    return isHash(file.sha256) && file.size >= 0 && file.size <= LargestFile && Files::IsName(file.path);
   });
 }
+
+/// Says what is wrong with what has come; an empty text when it is kept now.
+std::string Keep(const ContentFile& file, const std::string& arrived) {
+  const auto text = Files::Read(arrived);
+  if (!text || Engine::Sha256(*text) != file.sha256) {
+    Files::Remove(arrived);
+    return "another content than the catalogue promises: " + file.path;
+  }
+  return Files::Rename(arrived, KeptName(file)) ? std::string() : "can't be kept: " + file.path;
+}
+
+/// Holds a name in a set as long as it lives.
+struct Mark {
+  std::set<std::string>& in;
+  std::string name;
+  Mark(std::set<std::string>& in, const std::string& name) : in(in), name(name) { in.insert(name); }
+  Mark(const Mark&) = delete;
+  ~Mark() { in.erase(name); }
+};
 
 }  // namespace
 
@@ -46,32 +69,89 @@ std::unique_ptr<ContentCatalogue> ReadCatalogue(std::string_view json) {
   return catalogue;
 }
 
-void ContentSystem::Take(ContentCatalogue&& more) {
-  for (auto& [key, entry] : more.entries) catalogue.entries.Set(key, std::move(entry));
-}
+std::string ContentSystem::OwnCatalogue() { return Engine::ReadAsset(CatalogueName).value_or(""); }
 
-Engine::Task<bool> ContentSystem::Initialize(std::string from) {
+Engine::Task<bool> ContentSystem::Initialize(std::string from, std::string own) {
   address = std::move(from);
-  if (const auto text = Engine::ReadAsset(CatalogueName))
-    if (auto own = ReadCatalogue(*text)) {
-      for (const auto& [key, entry] : own->entries)
-        for (const ContentFile& file : entry.files) shipped[file.sha256] = file.path;
-      Take(std::move(*own));
-    }
+  catalogue.entries.Clear();
+  updates.clear();
+  TakeOwn(own);
   const auto kept = address.empty() ? std::nullopt : Files::Read(KeptCatalogue);
-  if (auto known = kept ? ReadCatalogue(*kept) : nullptr) Take(std::move(*known));
+  if (const auto known = kept ? ReadCatalogue(*kept) : nullptr) {
+    Take(*known);
+    RemoveOutdated();
+  }
   if (catalogue.entries.IsEmpty()) co_await CheckForCatalogUpdates();
   co_return !catalogue.entries.IsEmpty();
+}
+
+void ContentSystem::TakeOwn(std::string_view text) {
+  const auto own = text.empty() ? nullptr : ReadCatalogue(text);
+  shipped.clear();
+  shippedKeys.clear();
+  if (!own) return;
+  for (const auto& [key, entry] : own->entries) {
+    shippedKeys.insert(key);
+    for (const ContentFile& file : entry.files) shipped[file.sha256] = file.path;
+  }
+  Take(*own);
+}
+
+void ContentSystem::Take(const ContentCatalogue& from) {
+  for (const auto& [key, entry] : from.entries) Take(key, entry);
+}
+
+void ContentSystem::Take(const std::string& key, ContentEntry newer) {
+  updates.erase(key);
+  const ContentEntry* known = Find(key);
+  if (known && IsOnDevice(*known) && !IsOnDevice(newer))
+    updates[key] = std::move(newer);
+  else
+    catalogue.entries.Set(key, std::move(newer));
+}
+
+void ContentSystem::RemoveOutdated() const {
+  std::set<std::string> named{"catalogue"};
+  const auto add = [&](const ContentEntry& entry) {
+    for (const ContentFile& file : entry.files) named.insert(file.sha256);
+  };
+  for (const auto& [key, entry] : catalogue.entries) add(entry);
+  for (const auto& [key, entry] : updates) add(entry);
+  // The beginning of a file, "HASH.new.part", stays with it.
+  for (const std::string& name : Files::List("content"))
+    if (!named.contains(name.substr(0, name.find('.')))) Files::Remove("content/" + name);
 }
 
 Engine::Task<bool> ContentSystem::CheckForCatalogUpdates() {
   if (address.empty()) co_return false;
   const auto answer = co_await Http::Get(address + "/" + CatalogueName, {}, 10);
-  auto newer = answer.Ok() ? ReadCatalogue(answer.body) : nullptr;
+  const auto newer = answer.Ok() ? ReadCatalogue(answer.body) : nullptr;
   if (!newer || !Files::Write(KeptCatalogue, answer.body)) co_return false;
-  Take(std::move(*newer));
+  Take(*newer);
   nextQuestion = Engine::Time::UnscaledNow() + 10;
+  if (updating.IsDone()) updating = FetchUpdates();
   co_return true;
+}
+
+Engine::Task<> ContentSystem::FetchUpdates() {
+  constexpr int Patience = 3;
+  int failures = 0;
+  // What fails, or is published meanwhile, has its turn with the next catalogue.
+  const auto wanted = updates;
+  for (const auto& [key, entry] : wanted) {
+    const std::string error = co_await Fetch(entry, {});
+    if (!error.empty() && ++failures == Patience) co_return;
+    const auto found = updates.find(key);
+    if (found == updates.end() || !IsOnDevice(found->second)) continue;
+    const ContentEntry newer = found->second;
+    const auto text = Files::Read(KeptName(newer.files[0]));
+    if (!text || ContentTypes::ReadAs(newer.type, *text)) {
+      Take(key, newer);
+    } else {
+      Engine::Log::Warning(Engine::Format("This game can't read the new version of {0}.", key));
+      Files::Remove(KeptName(newer.files[0]));
+    }
+  }
 }
 
 Engine::Task<> ContentSystem::AskForUnknown() {
@@ -95,6 +175,10 @@ bool ContentSystem::IsOnDevice(const ContentFile& file) const {
          (Files::Exists(KeptName(file)) && Files::Size(KeptName(file)) == file.size);
 }
 
+bool ContentSystem::IsOnDevice(const ContentEntry& entry) const {
+  return std::all_of(entry.files.begin(), entry.files.end(), [&](const auto& file) { return IsOnDevice(file); });
+}
+
 std::optional<std::int64_t> ContentSystem::DownloadSize(std::string_view key) const {
   const ContentEntry* entry = Find(key);
   if (!entry) return {};
@@ -106,14 +190,22 @@ std::optional<std::int64_t> ContentSystem::DownloadSize(std::string_view key) co
 
 Engine::Task<std::string> ContentSystem::Download(std::string key, Progress progress) {
   if (!Find(key)) co_await AskForUnknown();
-  const ContentEntry* found = Find(key);
-  if (!found) co_return "unknown key: " + key;
-  // The catalogue may change meanwhile.
-  const ContentEntry entry = *found;
-  const std::int64_t whole = std::max<std::int64_t>(*DownloadSize(key), 1);
-  std::int64_t before = 0;
+  // The older version may have gone since.
+  if (const auto newer = updates.find(key); newer != updates.end()) Take(key, ContentEntry(newer->second));
+  const ContentEntry* entry = Find(key);
+  if (!entry) co_return "unknown key: " + key;
+  std::string error = co_await Fetch(*entry, std::move(progress));
+  co_return error;
+}
+
+Engine::Task<std::string> ContentSystem::Fetch(ContentEntry entry, Progress progress) {
+  std::int64_t whole = 0, before = 0;
+  for (const ContentFile& file : entry.files) whole += IsOnDevice(file) ? 0 : file.size;
+  whole = std::max<std::int64_t>(whole, 1);
   for (const ContentFile& file : entry.files) {
+    while (fetching.contains(file.sha256)) co_await Engine::NextFrame();
     if (IsOnDevice(file)) continue;
+    const Mark mark(fetching, file.sha256);
     Engine::HttpRequest request;
     request.url = address + "/" + file.path;
     request.file = KeptName(file) + ".new";
@@ -124,12 +216,8 @@ Engine::Task<std::string> ContentSystem::Download(std::string key, Progress prog
       };
     const auto answer = co_await Http::Send(request);
     if (!answer.Ok()) co_return answer.error.empty() ? "no answer from the server" : answer.error;
-    const auto text = Files::Read(request.file);
-    if (!text || Engine::Sha256(*text) != file.sha256) {
-      Files::Remove(request.file);
-      co_return "another content than the catalogue promises: " + file.path;
-    }
-    if (!Files::Rename(request.file, KeptName(file))) co_return "can't be kept: " + file.path;
+    std::string error = Keep(file, request.file);
+    if (!error.empty()) co_return error;
     before += file.size;
   }
   co_return std::string();
@@ -152,7 +240,7 @@ std::optional<std::string> ContentSystem::Read(std::string_view key) const {
 
 void ContentSystem::Clear(std::string_view key) {
   const ContentEntry* entry = Find(key);
-  if (!entry) return;
+  if (!entry || shippedKeys.contains(key)) return;
   for (const ContentFile& file : entry->files) {
     const auto needs = [&](const auto& item) {
       return &item.second != entry && std::any_of(item.second.files.begin(), item.second.files.end(),
@@ -165,6 +253,7 @@ void ContentSystem::Clear(std::string_view key) {
 void ContentSystem::ClearAll() {
   for (const std::string& name : Files::List("content"))
     if ("content/" + name != KeptCatalogue) Files::Remove("content/" + name);
+  TakeOwn(OwnCatalogue());
 }
 
 }  // namespace Game

@@ -9,12 +9,14 @@ namespace Game {
 REMOTE_CLASS(LevelAddressableRemoteData)
 
 Engine::Task<bool> DownloadInTime(std::string key) {
-  const Engine::Task<bool> download = AddressableManager::Instance()->Downloads().DownloadAssetAsync(key);
+  auto* content = AddressableManager::Instance();
+  if (!content) co_return false;  // the game ends
+  const Engine::Task<bool> download = content->Downloads().DownloadAssetAsync(key);
   const auto limit = static_cast<float>(LevelAddressableRemoteData::AddressableLoadingLevelTimeout);
   const bool inTime = co_await Engine::EndsWithin(download, limit);
   if (!inTime) {
     AppLog::Warning("Download timed out or was cancelled for " + key, "DownloadInTime");
-    AddressableManager::Instance()->Downloads().CancelDownload(key);
+    content->Downloads().CancelDownload(key);
   }
   co_return inTime&& download.Result().value_or(false);
 }

@@ -1,8 +1,5 @@
 #include "content/download_manager.h"
 
-#include <array>
-#include <cstdio>
-
 #include "app/app_log.h"
 #include "app/time_manager.h"
 #include "engine/net/network.h"
@@ -82,6 +79,18 @@ Engine::Task<bool> DownloadManager::DownloadAssetsByLabelAsync(std::string label
   co_return success;
 }
 
+Engine::Task<std::int64_t> DownloadManager::GetDownloadSizeAsync(std::vector<std::string> keys) {
+  for (const std::string& key : keys)
+    if (!system.Find(key)) co_await system.AskForUnknown();
+  co_return GetDownloadSize(keys);
+}
+
+Engine::Task<bool> DownloadManager::AreAssetsDownloadedAsync(std::vector<std::string> keys) {
+  if (keys.empty()) co_return false;
+  const std::int64_t size = co_await GetDownloadSizeAsync(std::move(keys));
+  co_return size == 0;
+}
+
 Engine::Task<bool> DownloadManager::WaitForDownloadToComplete(std::string key) {
   const auto running = active.find(key);
   if (running == active.end()) co_return false;
@@ -107,6 +116,12 @@ std::vector<std::string> DownloadManager::GetMissingDownloads(const std::vector<
   return missing;
 }
 
+std::map<std::string, bool> DownloadManager::GetAssetsDownloadStatus(const std::vector<std::string>& keys) const {
+  std::map<std::string, bool> status;
+  for (const std::string& key : keys) status[key] = IsAssetDownloadedSync(key);
+  return status;
+}
+
 void DownloadManager::CancelDownload(const std::string& key) {
   const auto running = active.find(key);
   if (running == active.end()) return;
@@ -123,24 +138,14 @@ void DownloadManager::ClearDownloadCache(const std::string& key) {
   downloaded.erase(key);
 }
 
+void DownloadManager::ClearDownloadCache(const std::vector<std::string>& keys) {
+  for (const std::string& key : keys) ClearDownloadCache(key);
+}
+
 void DownloadManager::ClearAllDownloadCache() {
   while (!active.empty()) CancelDownload(std::string(active.begin()->first));
   infos.clear();
   downloaded.clear();
-}
-
-std::string FormatBytes(std::int64_t bytes) {
-  if (bytes < 1024) return std::to_string(bytes) + " B";
-  double value = static_cast<double>(bytes);
-  const char* unit = "";
-  for (const char* next : {"KB", "MB", "GB"}) {
-    if (value < 1024) break;
-    value /= 1024;
-    unit = next;
-  }
-  std::array<char, 32> text;
-  std::snprintf(text.data(), text.size(), "%.1f %s", value, unit);
-  return text.data();
 }
 
 }  // namespace Game

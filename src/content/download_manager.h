@@ -45,10 +45,33 @@ class DownloadManager {
   std::int64_t GetDownloadSize(const std::string& key) const { return GetDownloadSize(std::vector{key}); }
   bool IsAssetDownloaded(const std::string& key) const { return !key.empty() && GetDownloadSize(key) == 0; }
 
+  // The same, after a question to the server about keys that nobody knows here
+  Engine::Task<std::int64_t> GetDownloadSizeAsync(std::vector<std::string> keys);
+  Engine::Task<std::int64_t> GetDownloadSizeAsync(std::string key) {
+    return GetDownloadSizeAsync(std::vector{std::move(key)});
+  }
+  /// False without any key.
+  Engine::Task<bool> AreAssetsDownloadedAsync(std::vector<std::string> keys);
+  Engine::Task<bool> IsAssetDownloadedAsync(std::string key) {
+    return AreAssetsDownloadedAsync(std::vector{std::move(key)});
+  }
+
   // As known in this run, without a look at the device
   bool IsAssetDownloadedSync(const std::string& key) const { return downloaded.contains(key); }
+  /// False without any key.
+  bool AreAssetsDownloadedSync(const std::vector<std::string>& keys) const {
+    return !keys.empty() && !HasMissingDownloads(keys);
+  }
+  bool HasMissingDownloads(const std::vector<std::string>& keys) const {
+    return !GetMissingDownloads(keys).empty();
+  }
   std::vector<std::string> GetMissingDownloads(const std::vector<std::string>& keys) const;
+  std::map<std::string, bool> GetAssetsDownloadStatus(const std::vector<std::string>& keys) const;
   bool IsDownloadInProgress(const std::string& key) const { return active.contains(key); }
+  bool IsAssetDownloadedOrDownloading(const std::string& key) const {
+    return IsAssetDownloadedSync(key) || IsDownloadInProgress(key);
+  }
+  int GetDownloadedAssetsCount() const { return static_cast<int>(downloaded.size()); }
   const std::set<std::string>& GetDownloadedAssets() const { return downloaded; }
   const std::map<std::string, DownloadInfo>& GetDownloadCache() const { return infos; }
 
@@ -56,6 +79,7 @@ class DownloadManager {
   void CancelDownload(const std::string& key);
   /// Deletes it from the device.
   void ClearDownloadCache(const std::string& key);
+  void ClearDownloadCache(const std::vector<std::string>& keys);
   /// Ends all downloads and forgets what is known. The device keeps what it has.
   void ClearAllDownloadCache();
 
@@ -68,8 +92,5 @@ class DownloadManager {
   std::set<std::string> downloaded;
   std::map<std::string, DownloadInfo> infos;
 };
-
-/// "512 B", "1.5 KB"
-std::string FormatBytes(std::int64_t bytes);
 
 }  // namespace Game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -18,17 +19,18 @@ struct OperationStats {
   float AverageOperationTime = 0;
 };
 
+/// Something that is loaded or fetched now.
+struct TrackedOperation {
+  std::string Key;
+  OperationType Type = OperationType::Loading;
+  float Progress = 0;
+  /// As `Time::UnscaledNow` tells it.
+  double StartTime = 0;
+};
+
 /// Knows which content is being fetched now, and how that went so far. One of a kind for each key.
 class OperationTracker {
  public:
-  struct Operation {
-    std::string key;
-    OperationType type = OperationType::Loading;
-    float progress = 0;
-    double startTime = 0;
-    std::function<void()> cancel;
-  };
-
   Engine::Event<std::string, OperationType> OnOperationStarted;
   Engine::Event<std::string, OperationType, bool> OnOperationCompleted;
   Engine::Event<std::string, OperationType, float> OnOperationProgress;
@@ -40,12 +42,16 @@ class OperationTracker {
   void CancelOperations(const std::string& key);
   void CancelAllOperations();
 
-  const std::vector<Operation>& GetActiveOperations() const { return active; }
+  /// By their keys.
+  std::map<std::string, std::vector<TrackedOperation>> GetActiveOperations() const;
   bool IsOperationTracked(const std::string& key, OperationType type) const;
   float GetOperationProgress(const std::string& key, OperationType type) const;
   OperationStats GetOperationStats() const;
 
  private:
+  struct Operation : TrackedOperation {
+    std::function<void()> cancel;
+  };
   std::vector<Operation>::iterator Find(const std::string& key, OperationType type);
 
   std::vector<Operation> active;

@@ -5,6 +5,7 @@
 #include "app/played_game.h"
 #include "content/addressable_asset_reference.h"
 #include "content/addressable_manager.h"
+#include "content/addressable_utils.h"
 #include "content/content_signals.h"
 #include "content/mini_game_addressable_handler.h"
 #include "engine/data/assets.h"
@@ -32,11 +33,12 @@ std::string Ok(const std::string& body) {
 struct ContentServer {
   std::string level = *Engine::ReadAsset("levels/s1-002.json") + " ";
   std::string promised = Engine::Sha256(level);
-  std::atomic<bool> dies = false, slow = false, hasMore = false;
+  std::string key = "new";
+  std::atomic<bool> dies = false, slow = false;
   std::atomic<int> served = 0;
   Engine::WebServer server{[this](const std::string& request) -> std::string {
     if (request.starts_with("GET /catalogue.json "))
-      return Ok(R"({"entries": {")" + std::string(hasMore ? "later" : "new") +
+      return Ok(R"({"entries": {")" + key +
                 R"(": {"type": "level", "labels": ["season2"], "files": [{"path": "levels/new.json",
         "size": )" +
                 std::to_string(level.size()) + R"(, "sha256": ")" + promised + R"("}]},
@@ -50,13 +52,17 @@ struct ContentServer {
   }};
 };
 
-template <class T>
-T Wait(const Engine::Task<T>& task) {
-  for (int i = 0; i < 2000 && !task.IsDone(); ++i) {
+bool HappensWithin(int frames, const std::function<bool()>& condition) {
+  for (int i = 0; i < frames && !condition(); ++i) {
     World::Current().RunFrame(0.01f);
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
-  EXPECT_TRUE(task.IsDone());
+  return condition();
+}
+
+template <class T>
+T Wait(const Engine::Task<T>& task) {
+  EXPECT_TRUE(HappensWithin(2000, [&] { return task.IsDone(); }));
   return task.Result().value_or(T{});
 }
 
@@ -93,7 +99,7 @@ TEST_F(ContentTest, StaysOnTheDevice) {
 
 TEST_F(ContentTest, FindsWhatWasPublishedSinceTheStart) {
   ASSERT_TRUE(Start());
-  server.hasMore = true;
+  server.key = "later";
   World::Current().Run(11);  // nobody is asked again and again
   EXPECT_TRUE(Wait(downloads.DownloadAssetAsync("later")));
   EXPECT_EQ(system.Read("later"), server.level);
@@ -105,6 +111,39 @@ TEST_F(ContentTest, FindsWhatWasPublishedSinceTheStart) {
   EXPECT_FALSE(system.Read("later"));
   EXPECT_TRUE(Wait(downloads.DownloadAssetAsync("later")));
   EXPECT_EQ(system.Read("later"), server.level);
+}
+
+/// Someone plays on while the server has a newer version of what ships with the game.
+TEST_F(ContentTest, ANewerVersionComesWhenItIsWhole) {
+  server.key = "s1-002";
+  server.dies = true;
+  const std::string shipped = *Engine::ReadAsset("levels/s1-002.json");
+  const auto isNew = [&] { return system.Read("s1-002") == server.level; };
+  ASSERT_TRUE(Start());
+  EXPECT_FALSE(HappensWithin(100, isNew));
+  EXPECT_EQ(downloads.GetDownloadSize("s1-002"), 0);
+  EXPECT_EQ(system.Read("s1-002"), shipped);
+  server.dies = false;
+  ASSERT_TRUE(Wait(system.CheckForCatalogUpdates()));
+  EXPECT_TRUE(HappensWithin(2000, isNew));
+  system.Clear("s1-002");
+  EXPECT_EQ(system.Read("s1-002"), server.level);
+
+  // The next run makes room: of an older version, and of the beginning of one.
+  const std::string old(64, 'a');
+  for (const std::string& name : {old, old + ".new.part"}) ASSERT_TRUE(Files::Write("content/" + name, "old"));
+  ContentSystem later;
+  ASSERT_TRUE(Wait(later.Initialize(server.server.url)));
+  EXPECT_EQ(later.Read("s1-002"), server.level);
+  EXPECT_EQ(Files::List("content").size(), 2u);  // with the catalogue
+  later.ClearAll();
+  EXPECT_EQ(later.Read("s1-002"), shipped);
+
+  // One that the game can't read never takes its place.
+  server.level = "{";
+  server.promised = Engine::Sha256(server.level);
+  ASSERT_TRUE(Wait(later.CheckForCatalogUpdates()));
+  EXPECT_FALSE(HappensWithin(100, [&] { return later.Read("s1-002") != shipped; }));
 }
 
 TEST_F(ContentTest, TakesOnlyWhatTheCataloguePromises) {
@@ -133,6 +172,24 @@ TEST_F(ContentTest, SucceedsAfterTheServerDied) {
   EXPECT_EQ(tracker.GetOperationStats().TotalCompletedOperations, 1);
 }
 
+TEST(Content, HasTextsForPeople) {
+  using namespace AddressableUtils;
+  for (const auto& [bytes, text] :
+       std::vector<std::pair<std::int64_t, std::string>>{{-5, "-5 B"},
+                                                         {1023, "1023 B"},
+                                                         {1536, "1.5 KB"},
+                                                         {1 << 20, "1.0 MB"},
+                                                         {std::int64_t{5} << 40, "5120.0 GB"}})
+    EXPECT_EQ(FormatBytes(bytes), text);
+  for (const auto& [path, name] :
+       std::vector<std::pair<std::string, std::string>>{{"Levels/Level_12.asset", "Level_12"},
+                                                        {"Level_12.asset", "Level_12.asset"},
+                                                        {"Levels/", "Levels/"},
+                                                        {"Levels/.hidden", ".hidden"},
+                                                        {"C:\\Data\\map.bin", "map"}})
+    EXPECT_EQ(ExtractAssetName(path), name);
+}
+
 TEST(Content, IsKeptAsLongAsSomebodyHoldsIt) {
   const Engine::OwnFolder folder;
   const PlayedGame game;
@@ -142,12 +199,16 @@ TEST(Content, IsKeptAsLongAsSomebodyHoldsIt) {
   listener.Listen(content.Cache().OnAssetReleased, [&](const std::string& key) { released += key == "s1-050"; });
   for (int i = 0; i < 2; ++i) EXPECT_TRUE(content.Loader().LoadAsset<QuestionBasedLevelData>("s1-050"));
   EXPECT_FALSE(content.Loader().LoadAsset<ContentEntry>("s1-050"));
-  content.Loader().PreloadAssets({"s1-051"});
+  EXPECT_EQ(Wait(content.Loader().LoadAssetsAsync<QuestionBasedLevelData>({"unknown", "s1-050"})),
+            (std::vector<std::shared_ptr<const QuestionBasedLevelData>>{
+                content.Loader().GetLoadedAsset<QuestionBasedLevelData>("s1-050"), nullptr}));
+  content.Cache().ReleaseAsset("s1-050");
+  const auto preloaded = content.Loader().PreloadAssetsAsync({"s1-051"});
   content.Cache().ReleaseAsset("s1-050");
   EXPECT_EQ(released, 0);
-  content.Cache().ReleaseUnusedAssets();
+  content.Cache().ForceCleanup();
   EXPECT_EQ(released, 1);
-  EXPECT_TRUE(content.Cache().Find("s1-051"));
+  EXPECT_TRUE(content.Loader().IsAssetLoaded("s1-051"));
 }
 
 TEST(Content, AFieldHoldsItWithOneReference) {
@@ -156,16 +217,16 @@ TEST(Content, AFieldHoldsItWithOneReference) {
   AssetCache& cache = AddressableManager::Instance()->Cache();
   AddressableAssetReference<QuestionBasedLevelData> level("s1-050"), other("s1-050"), none;
   const int before = cache.GetMemoryStats().TotalReferencedAssets;
-  const auto loaded = level.Load();
+  const auto loaded = Wait(level.LoadAsync());
   ASSERT_TRUE(loaded);
-  EXPECT_EQ(level.Load(), loaded);
-  EXPECT_EQ(other.Load(), loaded);
+  EXPECT_EQ(Wait(level.LoadAsync()), loaded);
+  EXPECT_EQ(Wait(other.LoadAsync()), loaded);
   EXPECT_EQ(cache.GetMemoryStats().TotalReferencedAssets, before + 2);
   for (int i = 0; i < 2; ++i) level.Release();
   EXPECT_FALSE(level.IsLoaded());
   EXPECT_EQ(cache.GetMemoryStats().TotalReferencedAssets, before + 1);
-  EXPECT_TRUE(level.Load());
-  EXPECT_FALSE(none.Load());
+  EXPECT_TRUE(Wait(level.LoadAsync()));
+  EXPECT_FALSE(Wait(none.LoadAsync()));
 }
 
 TEST(Content, ASlowLevelIsRefusedAndStartsTheNextTime) {
@@ -201,6 +262,17 @@ TEST(Content, ASlowLevelIsRefusedAndStartsTheNextTime) {
   levels.ReleaseLevel("new", GameBaseType::SeatLeague);
   EXPECT_FALSE(levels.GetLoadedLevelAsset("new"));
   EXPECT_FALSE(levels.IsLevelDownloaded("new"));
+}
+
+TEST(Content, TheGameEndsInTheMiddleOfADownload) {
+  const Engine::OwnFolder folder;
+  ContentServer server;
+  server.slow = true;
+  LevelDownloadService levels;  // the manager of content may go before it
+  const PlayedGame game;
+  ASSERT_TRUE(Wait(AddressableManager::Instance()->System().Initialize(server.server.url)));
+  levels.TryDownloadLevels({"another", "new", "s1-003"});
+  World::Current().RunFrame(0.01f);
 }
 
 /// A package whose data is a board.

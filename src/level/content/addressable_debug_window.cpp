@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/addressable_manager.h"
+#include "content/addressable_utils.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/text.h"
 #include "engine/core/log.h"
@@ -16,7 +17,7 @@ COMPONENT(AddressableDebugWindow)
 
 void AddressableDebugWindow::OnCreate() {
   Self().SetParent(&Engine::ScreenCanvas::Get().Self());
-  Listen(cleanupButton->Clicked, [] { Game::AddressableManager::Instance()->Cache().ReleaseUnusedAssets(); });
+  Listen(cleanupButton->Clicked, [] { Game::AddressableManager::Instance()->Cache().ForceCleanup(); });
   Listen(releaseButton->Clicked, [] { Game::AddressableManager::Instance()->Cache().ReleaseAllAssets(); });
 }
 
@@ -30,16 +31,15 @@ void AddressableDebugWindow::ShowStats() {
   auto* content = Game::AddressableManager::Instance();
   if (!content) return;
   using Engine::Format;
-  const auto memory = content->Cache().GetMemoryStats();
-  const auto operations = content->Operations().GetOperationStats();
+  const auto [memory, operations, kept, running] = content->GetComprehensiveStats();
   std::string text =
       Format("Total Loaded Assets: {0}\nTotal References: {1}\nEstimated Memory: {2}\n", memory.TotalLoadedAssets,
-             memory.TotalReferencedAssets, Game::FormatBytes(memory.EstimatedMemoryUsage));
+             memory.TotalReferencedAssets, Game::AddressableUtils::FormatBytes(memory.EstimatedMemoryUsage));
   for (const auto& [type, count] : memory.AssetCountByType) text += Format("  {0}: {1}\n", type, count);
-  text += Format("Downloads: {0} running, {1} done, {2} failed\n", operations.ActiveDownloadOperations,
-                 operations.TotalCompletedOperations, operations.TotalFailedOperations);
-  for (const auto& operation : content->Operations().GetActiveOperations())
-    text += Format("  {0}: {1:F2}\n", operation.key, operation.progress);
+  text += Format("Operations: {0} running, {1} done, {2} failed\nDownloads: {3}\n", running,
+                 operations.TotalCompletedOperations, operations.TotalFailedOperations, kept);
+  for (const auto& [key, active] : content->Operations().GetActiveOperations())
+    for (const auto& operation : active) text += Format("  {0}: {1:F2}\n", key, operation.Progress);
   stats->SetText(text);
 }
 

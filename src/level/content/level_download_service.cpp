@@ -37,8 +37,7 @@ bool LevelDownloadService::IsLevelDownloaded(const std::string& id) const {
 std::shared_ptr<const QuestionBasedLevelData> LevelDownloadService::GetLoadedLevelAsset(
     const std::string& id) const {
   auto* content = AddressableManager::Instance();
-  const LoadedAsset* asset = content ? content->Cache().Find(id) : nullptr;
-  return asset ? asset->As<QuestionBasedLevelData>() : nullptr;
+  return content ? content->Loader().GetLoadedAsset<QuestionBasedLevelData>(id) : nullptr;
 }
 
 // In the background
@@ -49,7 +48,8 @@ void LevelDownloadService::TryDownloadLevels(const std::set<std::string>& ids) {
 }
 
 Engine::Task<> LevelDownloadService::DownloadLevels() {
-  while (!waiting.empty()) {
+  // At the end of the game content may go first.
+  while (!waiting.empty() && AddressableManager::Instance()) {
     const std::string id = waiting.extract(waiting.begin()).value();
     const bool success = co_await AddressableManager::Instance()->Downloads().DownloadAssetAsync(id);
     if (!success) AppLog::Warning("Download failed " + id, "DownloadLevelAssetsAsync");

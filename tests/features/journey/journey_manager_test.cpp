@@ -29,6 +29,8 @@ using Status = JourneyItemStatus;
 
 /// The sixth to the eighth place and the tenth come from a server that is slow, or breaks off.
 struct PlaceServer {
+  static constexpr const char* Places[] = {"lighthouse", "autumn", "desert", "snow"};
+
   static std::string Picture(const std::string& place) {
     return "<svg width=\"20\" height=\"20\" xmlns=\"http://www.w3.org/2000/svg\"><!--" + place + "--></svg>";
   }
@@ -37,7 +39,7 @@ struct PlaceServer {
   }
   static std::string Catalogue() {
     std::string entries;
-    for (const std::string place : {"lighthouse", "autumn", "desert", "snow"})
+    for (const std::string place : Places)
       entries += (entries.empty() ? "" : ",") + ("\"JRNY_BG_" + place) +
                  R"(": {"type": "picture", "labels": [], "files": [{"path": "new/)" + place + R"(", "sha256": ")" +
                  Engine::Sha256(Picture(place)) + R"(", "size": )" + std::to_string(Picture(place).size()) + "}]}";
@@ -84,7 +86,10 @@ struct Journey : testing::Test {
     Run();
   }
   void UseServer() {
-    const auto known = AddressableManager::Instance()->System().Initialize(server.server.url);
+    // A game that ships without those places.
+    std::string own = ContentSystem::OwnCatalogue();
+    for (const std::string place : server.Places) own.replace(own.find("JRNY_BG_" + place), 4, "NONE");
+    const auto known = AddressableManager::Instance()->System().Initialize(server.server.url, own);
     const auto updated = AddressableManager::Instance()->System().CheckForCatalogUpdates();
     Run([&] { return updated.IsDone(); });
   }
