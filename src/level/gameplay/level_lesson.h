@@ -3,7 +3,7 @@
 #include <boost/describe/class.hpp>
 #include <string>
 
-#include "engine/core/object.h"
+#include "engine/canvas/pointer.h"
 #include "engine/data/ordered_map.h"
 
 namespace UI {
@@ -16,11 +16,12 @@ struct LevelLessons {
   BOOST_DESCRIBE_CLASS(LevelLessons, (), (lessons), (), ())
 };
 
-/// Says what a new word of the clues means, until the player lifts somebody.
-class LevelLesson : public Engine::Component {
+/// Says what a new word of the clues means, until the player lifts somebody, or taps it because it hides a face.
+class LevelLesson : public Engine::Component, public Engine::IPointerClick {
  public:
   void Show(const std::string& levelId);
   void Hide();
+  void OnPointerClick(const Engine::PointerEvent&) override { Hide(); }
 
  private:
   void MakeRoom();
