@@ -29,6 +29,8 @@ namespace {
 
 using Cloud = SDK::CloudSyncStorageController;
 constexpr const char* Key = "SaveData";
+/// The game goes on without an account that says nothing for so many seconds.
+constexpr float Patience = 10;
 const Engine::DebugAction clearCloud("1-Dev Tools", "ClearAllCloudData", [] { Cloud::DeleteFromCloud(Key); });
 /// All that the services know this player by.
 const Engine::DebugAction clearEverything("1-Dev Tools", "ClearEverything", [] {
@@ -72,7 +74,7 @@ std::string Describe(const std::string& device, const std::string& level) {
 void CloudSaveKeeper::OnCreate() {
   progressAtStart = Progress();
   Listen<Engine::ApplicationFocus>([](bool focused) {
-    if (!focused) Save();
+    if (!focused) Save().Forget();
   });
   Listen<Common::AppStateChanged>([](AppState, AppState now) {
     if (now == AppState::Menu && std::exchange(wasRestored, false))
@@ -80,24 +82,28 @@ void CloudSaveKeeper::OnCreate() {
   });
 }
 
-std::optional<CloudSaveKeeper::Entry> CloudSaveKeeper::Load() {
-  std::optional<Entry> entry;
-  Cloud::LoadFromCloud(Key, [&](const std::string& value, const SDK::CloudMetadata& from, auto error) {
-    if (error != SDK::CloudStorageErrorCode::None) return;
-    const bool isOurs = value.empty() || from.DeviceId == SDK::DeviceUtils::DeviceUniqueIdentifier() ||
-                        Engine::Sha256(value) == CloudSaveData::KnownEntry;
-    // Of another device's progress a part may still be on its way.
-    if (isOurs || Engine::ParseJson(value)) entry = {value, from.DeviceName, isOurs};
-  });
-  return entry;
+Engine::Task<std::optional<CloudSaveKeeper::Entry>> CloudSaveKeeper::Load() {
+  auto [entry, loaded] = Engine::Pending<std::optional<Entry>>();
+  Cloud::LoadFromCloud(
+      Key, [loaded = std::move(loaded)](const std::string& value, const SDK::CloudMetadata& from, auto error) {
+        if (error != SDK::CloudStorageErrorCode::None) return loaded({});
+        const bool isOurs = value.empty() || from.DeviceId == SDK::DeviceUtils::DeviceUniqueIdentifier() ||
+                            Engine::Sha256(value) == CloudSaveData::KnownEntry;
+        // Of another device's progress a part may still be on its way.
+        const bool isWhole = isOurs || Engine::ParseJson(value);
+        loaded(isWhole ? std::optional(Entry{value, from.DeviceName, isOurs}) : std::nullopt);
+      });
+  if (!co_await Engine::EndsWithin(entry, Patience)) co_return std::nullopt;
+  co_return co_await entry;
 }
 
-void CloudSaveKeeper::Save() {
-  if (!Cloud::IsAuthenticated()) return;
-  if (const auto entry = Load(); !entry || !entry->isOurs) return;
-  Cloud::SaveToCloud(Key, SDK::SaveManager::Export(), false, [](bool success, auto) {
+Engine::Task<> CloudSaveKeeper::Save() {
+  if (!Cloud::IsAuthenticated()) co_return;
+  const auto entry = co_await Load();
+  if (!entry || !entry->isOurs) co_return;
+  Cloud::SaveToCloud(Key, SDK::SaveManager::Export(), false, [progress = Progress()](bool success, auto) {
     if (!success) return;
-    CloudSaveData::KnownProgress = Progress();
+    CloudSaveData::KnownProgress = progress;
     SDK::SaveManager::SaveClass<CloudSaveData>();
   });
 }
@@ -108,9 +114,11 @@ void CloudSaveKeeper::TakeOver(const std::string& value) {
 }
 
 Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
-  Cloud::Initialize();
+  const auto [start, started] = Engine::Pending<bool>();
+  Cloud::Initialize([started = started](bool success, auto) { started(success); });
+  co_await Engine::EndsWithin(start, Patience);
   if (!Cloud::IsAuthenticated()) co_return;
-  const auto entry = Load();
+  const auto entry = co_await Load();
   if (!entry || entry->isOurs) co_return;
   std::optional<bool> takesOther = IsNewPlayer() || progressAtStart == CloudSaveData::KnownProgress;
   if (!*takesOther) takesOther = co_await WantsOther(*entry);

@@ -37,8 +37,8 @@ class CloudSaveKeeper : public Engine::Component, public IPreMenuReadinessProvid
   };
 
   /// Nothing while the account can't be read.
-  static std::optional<Entry> Load();
-  static void Save();
+  static Engine::Task<std::optional<Entry>> Load();
+  static Engine::Task<> Save();
   static void TakeOver(const std::string& value);
   /// Nothing when the player didn't say.
   static Engine::Task<std::optional<bool>> WantsOther(Entry other);

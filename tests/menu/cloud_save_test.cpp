@@ -7,6 +7,7 @@
 #include "app/global_save_data.h"
 #include "app/played_game.h"
 #include "engine/core/application.h"
+#include "engine/motion/delayed_call.h"
 #include "engine/storage/files.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/service_settings.h"
@@ -134,6 +135,52 @@ TEST(CloudSave, NeverReplacesWhatIsOnlyHalfThere) {
     game.world.Run(20);
     EXPECT_EQ(GlobalSaveData::Level.Amount(), 7);
   });
+}
+
+/// The service of a real device: it answers after a while, or never.
+struct SlowStorage : SDK::ACloudSyncStorage {
+  static inline std::string value;
+  static inline bool answers = true;
+
+  static void Later(std::function<void()> answer) {
+    if (answers) Engine::CallLater(1, std::move(answer), {.unscaled = true});
+  }
+  static void Agree(Done done) {
+    Later([done] { done(true, {}); });
+  }
+  void Initialize(Done done) override { Agree(std::move(done)); }
+  void Authenticate(Done done) override { Agree(std::move(done)); }
+  void SaveToCloud(const std::string&, const std::string& text, bool, Done done) override {
+    value = text;
+    Agree(std::move(done));
+  }
+  void LoadFromCloud(const std::string&, Loaded loaded) override {
+    Later([loaded] { loaded(value, {.DeviceId = "another"}, {}); });
+  }
+  void DeleteFromCloud(const std::string&, Done done) override { Agree(std::move(done)); }
+  void UpdateMetaData(const std::string&, Done done) override { Agree(std::move(done)); }
+};
+
+TEST(CloudSave, WaitsForTheServiceButNotForEver) {
+  Cloud::MakeStorage = [] { return std::make_unique<SlowStorage>(); };
+  const Account account;
+  Device a(account), b(account), c(account);
+  a.Play([](PlayedGame& game) {
+    game.world.Run(5);
+    WinUpTo(7);
+    SlowStorage::value = SDK::SaveManager::Export();
+  });
+  b.Play([](PlayedGame& game) {
+    game.world.Run(30);
+    EXPECT_EQ(GlobalSaveData::Level.Amount(), 7);
+  });
+  SlowStorage::answers = false;
+  c.Play([](PlayedGame& game) {
+    game.world.Run(10);
+    EXPECT_GT(AppManager::CurrentAppState(), AppState::Loading);
+  });
+  Cloud::MakeStorage = nullptr;
+  Cloud::Dispose();
 }
 
 TEST(CloudSave, SaysWhatDoesntWork) {

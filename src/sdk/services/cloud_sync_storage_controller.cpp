@@ -76,7 +76,9 @@ void CloudSyncStorageController::Initialize(Done done) {
   }
   Log("Initializing cloud storage...");
   state.isInitializing = true;
-  if (GooglePlayGamesController::Folder().empty())
+  if (MakeStorage)
+    state.storage = MakeStorage();
+  else if (GooglePlayGamesController::Folder().empty())
     state.storage = std::make_unique<DummyCloudSyncStorage>();
   else
     state.storage = std::make_unique<FolderCloudSyncStorage>();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <memory>
 #include <string_view>
 
 #include "sdk/services/cloud_sync_storage.h"
@@ -36,6 +38,10 @@ class CloudSyncStorageController {
   static std::string GetUserFriendlyErrorMessage(CloudStorageErrorCode code);
   static bool IsAccountError(CloudStorageErrorCode code);
   static bool IsNetworkError(CloudStorageErrorCode code);
+
+  /// Whoever builds a service in makes its storage here. Without one it is the folder that the player's devices
+  /// share.
+  static inline std::function<std::unique_ptr<ACloudSyncStorage>()> MakeStorage;
 
   static inline Engine::Event<> OnAuthenticated;
   static inline Engine::Event<CloudOperationEventArgs> OnCloudOperation;
