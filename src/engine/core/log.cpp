@@ -3,6 +3,7 @@
 #include <cxxabi.h>
 
 #include <charconv>
+#include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <exception>
@@ -42,10 +43,15 @@ std::string Readable(std::string_view place) {
   return status == 0 ? name.get() : std::string(place);
 }
 
+/// As people write it: 100000, not 1e+05. Only the very large and the very small have an exponent.
 template <class T>
 std::string Number(T value) {
+  const T size = std::abs(value);
+  const bool isUsual = size == 0 || (size >= T(1e-5) && size < T(1e15));
   char buffer[64];
-  return {buffer, std::to_chars(buffer, buffer + sizeof buffer, value).ptr};
+  return {buffer, std::to_chars(buffer, buffer + sizeof buffer, value,
+                                isUsual ? std::chars_format::fixed : std::chars_format::general)
+                      .ptr};
 }
 
 /// The form after the colon: F and a number of decimals, D and a number of digits.
@@ -138,11 +144,11 @@ std::string Format(std::string_view text, const std::vector<std::string>& values
 std::string ToText(std::string_view text) { return std::string(text); }
 std::string ToText(const char* text) { return text ? text : ""; }
 std::string ToText(bool value) { return value ? "True" : "False"; }
-std::string ToText(int value) { return Number(value); }
-std::string ToText(long value) { return Number(value); }
-std::string ToText(long long value) { return Number(value); }
-std::string ToText(unsigned value) { return Number(value); }
-std::string ToText(unsigned long value) { return Number(value); }
+std::string ToText(int value) { return std::to_string(value); }
+std::string ToText(long value) { return std::to_string(value); }
+std::string ToText(long long value) { return std::to_string(value); }
+std::string ToText(unsigned value) { return std::to_string(value); }
+std::string ToText(unsigned long value) { return std::to_string(value); }
 std::string ToText(float value) { return Number(value); }
 std::string ToText(double value) { return Number(value); }
 
