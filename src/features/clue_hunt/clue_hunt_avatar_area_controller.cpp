@@ -37,9 +37,9 @@ Vec2 ClueHuntAvatarAreaController::WholeSize() const {
 }
 
 float ClueHuntAvatarAreaController::ScaleFor(float room) const {
-  constexpr float UsualColumns = 4;
-  const float usualWidth = UsualColumns * (cellSize.x + spacing.x) - spacing.x;
-  return std::min({1.f, usualWidth / WholeSize().x, room / std::max(WholeSize().y, 1.f)});
+  // As wide as the track above them.
+  constexpr float Widest = 1032;
+  return std::min({1.f, Widest / WholeSize().x, room / std::max(WholeSize().y, 1.f)});
 }
 
 float ClueHuntAvatarAreaController::Arrange(float room) {

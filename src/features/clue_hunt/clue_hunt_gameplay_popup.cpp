@@ -73,10 +73,9 @@ void ClueHuntGameplayPopup::OnRectChanged() {
 }
 
 void ClueHuntGameplayPopup::FitScreen() {
-  constexpr float Between = 24, LastRow = 116;
+  constexpr float Between = 24;
   const float top = -avatarAreaController->Self().AnchoredPosition().y;
-  const float below = clueAreaController->Height() + (removeBannerWidget->Self().IsActive() ? LastRow : 0);
-  const float room = Engine::ScreenCanvas::Get().Size().y - top - Between - below;
+  const float room = Engine::ScreenCanvas::Get().Size().y - top - Between - clueAreaController->Height();
   clueAreaController->AdjustContentSize(top + avatarAreaController->Arrange(room) + Between);
 }
 
