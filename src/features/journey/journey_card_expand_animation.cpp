@@ -1,5 +1,7 @@
 #include "features/journey/journey_card_expand_animation.h"
 
+#include <algorithm>
+
 #include "app/audio_manager.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
@@ -16,11 +18,13 @@ using Engine::Vec2;
 namespace {
 
 constexpr float ExpandFrom = 0.2f, ExpandSeconds = 0.7f;
+/// From above the title to below the button.
+constexpr float WholeHeight = 1650;
 
 }  // namespace
 
 void JourneyCardExpandAnimation::OnCreate() {
-  for (const auto& object : {bgRect, frameMaskRect, frameRect, imageRect})
+  for (const auto& object : {bgRect, frameMaskRect, frameRect, imageRect, episodeTitleRect, buttonRect})
     places.push_back({object, object->AnchoredPosition(), object->Size()});
   imageScale = imageRect->LocalScale();
 }
@@ -30,12 +34,19 @@ void JourneyCardExpandAnimation::Initialize(Engine::SpriteRef picture, const std
   image->SetSprite(picture);
   nameText->SetTerm(nameTerm);
   nameText->color.a = 1;
-  for (const Place& place : places) {
-    place.object->SetAnchoredPosition(place.position);
-    place.object->SetSize(place.size);
-  }
+  PutInPlace(std::max(0.f, WholeHeight - Self().Size().y));
   imageRect->SetLocalScale(imageScale);
   for (const auto& object : {bgRect, episodeTitleRect}) object->SetLocalScale({0.8f, 0.8f, 1});
+}
+
+void JourneyCardExpandAnimation::PutInPlace(float lacking) {
+  for (const Place& place : places) {
+    const bool isTitle = place.object == episodeTitleRect, isButton = place.object == buttonRect;
+    const float closer = isTitle ? -lacking / 2 : isButton ? lacking / 2 : 0;
+    const bool isPicture = place.object == imageRect;
+    place.object->SetAnchoredPosition(place.position + Vec2{0, closer});
+    place.object->SetSize(place.size - Vec2{0, isTitle || isButton || isPicture ? 0 : lacking});
+  }
 }
 
 Engine::Tween JourneyCardExpandAnimation::PlayLanding() {

@@ -29,9 +29,12 @@ class JourneyCardExpandAnimation : public Engine::Component {
     Engine::Ref<Engine::Object> object;
     Engine::Vec2 position, size;
   };
+  /// What stands above and below the card comes closer by half of what a low screen lacks, and the card is so much
+  /// lower.
+  void PutInPlace(float lacking);
   Engine::Tween Fill(Engine::Object& object, Engine::Vec2 beyond) const;
 
-  Engine::Ref<Engine::Object> bgRect, frameMaskRect, frameRect, imageRect, episodeTitleRect;
+  Engine::Ref<Engine::Object> bgRect, frameMaskRect, frameRect, imageRect, episodeTitleRect, buttonRect;
   Engine::Ref<Engine::Image> image;
   Engine::Ref<Engine::Text> nameText;
 
@@ -39,7 +42,7 @@ class JourneyCardExpandAnimation : public Engine::Component {
   Engine::Vec3 imageScale;
   Engine::Tween sequence;
   BOOST_DESCRIBE_CLASS(JourneyCardExpandAnimation, (), (), (),
-                       (bgRect, frameMaskRect, frameRect, imageRect, episodeTitleRect, image, nameText))
+                       (bgRect, frameMaskRect, frameRect, imageRect, episodeTitleRect, buttonRect, image, nameText))
 };
 
 }  // namespace UI
