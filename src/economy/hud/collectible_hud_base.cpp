@@ -8,6 +8,7 @@
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/text.h"
 #include "engine/core/world.h"
+#include "engine/data/localisation.h"
 #include "engine/data/register.h"
 
 namespace UI {
@@ -25,6 +26,7 @@ std::int64_t ToWhole(double amount) {
 }  // namespace
 
 void CollectibleHudBase::OnCreate() {
+  Listen<Engine::LocalizationUpdated>([this] { UpdateCurrentAmount(currentAmount); });
   Engine::Object* container = Engine::World::Current().FindByTag(ContainerTag());
   if (!container) container = &Self();
   poolContainer = Engine::Object::Make("PoolContainer", container);
@@ -89,8 +91,13 @@ void CollectibleHudBase::SetAmountWithAnim(std::function<void()> onComplete) {
 
 void CollectibleHudBase::UpdateCurrentAmount(double amount) {
   currentAmount = amount;
-  if (totalAmountText)
-    totalAmountText->SetText(ToDifferentDisplayOption(std::max<std::int64_t>(CurrentAmount(), 0), displayOption));
+  if (!totalAmountText) return;
+  const std::int64_t shown = std::max<std::int64_t>(CurrentAmount(), 0);
+  // As the shop below writes its numbers, in the player's language.
+  if (displayOption == DisplayOption::Comma)
+    totalAmountText->SetNumber(shown);
+  else
+    totalAmountText->SetText(ToDifferentDisplayOption(shown, displayOption));
 }
 
 // Icons
