@@ -110,7 +110,7 @@ void BrightDataManager::OnChoiceChanged(bool active) {
 }
 
 void BrightDataManager::GiveOfferRewards() {
-  if (std::exchange(Save::BrightDataOfferGiven, true)) return;
+  if (rewards.empty() || std::exchange(Save::BrightDataOfferGiven, true)) return;
   for (const RewardData& reward : rewards) GiveReward(RewardSignalMeta(reward), Why);
   Dispatch<Common::InstantRunRewards>();
 }

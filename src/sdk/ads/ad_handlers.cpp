@@ -122,6 +122,7 @@ void FullScreenAdHandler::Hear(FullScreenAdEvents& heard) {
   });
   Listen(heard.ClosedFail, [this](const AdErrorEvent& event) {
     OnShowFailed();
+    if (IsShowing() && !isEarned) OnMissed();
     End(isEarned, event, told.ClosedFail);  // it may have broken off after the reward
   });
   Listen(heard.ClosedSuccess, [this](const AdSuccessEvent& event) {

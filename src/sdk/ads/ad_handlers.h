@@ -60,6 +60,7 @@ class FullScreenAdHandler : public Engine::Owner {
   /// It was seen: others have to wait.
   virtual void StartCooldowns(bool isEarned) = 0;
   virtual void OnLoaded(const AdSuccessEvent&) {}
+  /// None came to be seen.
   virtual void OnMissed() {}
   virtual void OnShowFailed() {}
 
