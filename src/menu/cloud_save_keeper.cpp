@@ -9,6 +9,7 @@
 #include "engine/core/application.h"
 #include "engine/core/log.h"
 #include "engine/data/localisation.h"
+#include "engine/data/number_format.h"
 #include "engine/data/register.h"
 #include "engine/shell/debug_options.h"
 #include "engine/storage/cipher.h"
@@ -56,17 +57,29 @@ std::string Progress() {
   return text;
 }
 
-std::string LevelIn(const std::string& save) {
+/// By which the player tells two kinds of progress apart.
+struct Owned {
+  LevelItem Level;
+  ConsumableItem Gold;
+  BOOST_DESCRIBE_CLASS(Owned, (), (Level, Gold), (), ())
+};
+
+Owned OwnedIn(const std::string& save) {
+  Owned owned;
   const auto json = Engine::ParseJson(save);
-  LevelItem level;
-  if (const auto* all = json ? json->if_object() : nullptr)
-    if (const auto* data = all->if_contains("GlobalSaveData"); data && data->is_object())
-      if (const auto* saved = data->get_object().if_contains("Level")) Engine::FromJson(*saved, level);
-  return std::to_string(level.Amount());
+  if (const Engine::Json* data = json ? Engine::FindMember(*json, "GlobalSaveData") : nullptr)
+    Engine::FromJson(*data, owned);
+  return owned;
 }
 
-std::string Describe(const std::string& device, const std::string& level) {
-  return device + ": " + Engine::Localise("CloudSave/Level", {{"LEVEL", level}});
+/// The level, or the coins where both have the same one.
+std::string Describe(const std::string& device, const Owned& owned, const Owned& other) {
+  using Engine::Localise;
+  using Engine::WithThousands;
+  const bool isSame = owned.Level.Amount() == other.Level.Amount();
+  return device + ": " +
+         (isSame ? Localise("CloudSave/Coins", {{"COINS", WithThousands(owned.Gold.Amount())}})
+                 : Localise("CloudSave/Level", {{"LEVEL", std::to_string(owned.Level.Amount())}}));
 }
 
 }  // namespace
@@ -134,11 +147,11 @@ Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
 
 Engine::Task<std::optional<bool>> CloudSaveKeeper::WantsOther(Entry other) {
   auto [answer, answered] = Engine::Pending<std::optional<bool>>();
-  const std::string here = std::to_string(GlobalSaveData::Level.Amount());
+  const Owned here{GlobalSaveData::Level, GlobalSaveData::Gold}, there = OwnedIn(other.value);
   UI::DeviceQuestion::Instance()->Ask(
       Engine::Localise("CloudSave/Words") + "\n\n" + Engine::Localise("CloudSave/Warning"),
-      Describe(Engine::Localise("CloudSave/ThisDevice"), here),
-      Describe(Engine::Escape(other.device), LevelIn(other.value)), std::move(answered));
+      Describe(Engine::Localise("CloudSave/ThisDevice"), here, there),
+      Describe(Engine::Escape(other.device), there, here), std::move(answered));
   const std::optional<bool> keepsThis = co_await answer;
   co_return keepsThis ? std::optional(!*keepsThis) : std::nullopt;
 }
