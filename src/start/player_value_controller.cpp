@@ -35,7 +35,7 @@ namespace {
 
 constexpr std::int64_t SecondsOfDay = 24 * 60 * 60;
 const std::set<int> RetainedEventDays{7};
-const std::set<std::int64_t> LevelMilestones{1,  3,  5,  7,  10, 15,  20,  25,  30,  35,  40,  45,  50,  60,
+const std::set<std::int64_t> LevelMilestones{1,  3,  5,  7,   10,  15,  20,  25,  30,  35,  40,  45,  50,  60,
                                              70, 80, 90, 100, 110, 120, 130, 140, 150, 160, 170, 180, 190, 200};
 const std::set<std::int64_t> StartedLevelMilestones{50, 55, 60, 70, 80};
 const std::set<std::string> ToldProducts{"rwk_noads",          "rwk_coin_2",        "rwk_coin_8",
@@ -72,8 +72,7 @@ void PlayerValueController::Initialize() {
   });
   Listen<SeatLeagueStarted>([] { SendEvent("SeatLeagueStarted", SeatLeagueSaveData::PlayedSeatLeagueCount); });
   Listen<PurchaseIAPProductSucceededWithParams>([](const PurchaseIAPProductSucceededWithParams& purchase) {
-    if (!purchase.isFromEarlierRun && ToldProducts.contains(purchase.productId))
-      SendEvent("iap_" + purchase.productId);
+    if (ToldProducts.contains(purchase.productId)) SendEvent("iap_" + purchase.productId);
   });
 }
 

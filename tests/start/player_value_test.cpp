@@ -80,7 +80,8 @@ TEST(PlayerValue, TheFirstLevelCountsToo) {
   const Playing playing;
   Engine::Object::Make("Value").Add<PlayerValueController>().Initialize();
   for (const auto type : {GameBaseType::StoryBasedTutorial, GameBaseType::DailyChallenge})
-    Engine::Dispatch<Common::GameplayFinishedCompletely>(LevelResultDataContainer{.gameBaseType = type, .isSuccess = true});
+    Engine::Dispatch<Common::GameplayFinishedCompletely>(
+        LevelResultDataContainer{.gameBaseType = type, .isSuccess = true});
   EXPECT_EQ(Told(), "level_1 level_up ");
 }
 
@@ -97,10 +98,9 @@ TEST(PlayerValue, ThePlayerIsStillThereAfterAWeekOnce) {
   EXPECT_EQ(told, "d7_retained_player ");
 }
 
-TEST(PlayerValue, OnlyNewPurchasesOfTheChosenProductsCount) {
+TEST(PlayerValue, OnlyTheChosenProductsCount) {
   const Playing playing;
   Engine::Object::Make("Value").Add<PlayerValueController>().Initialize();
-  Engine::Dispatch<PurchaseIAPProductSucceededWithParams>({.productId = "rwk_noads", .isFromEarlierRun = true});
   Engine::Dispatch<PurchaseIAPProductSucceededWithParams>({.productId = "rwk_pack_1"});
   EXPECT_EQ(Told(), "");
   Engine::Dispatch<PurchaseIAPProductSucceededWithParams>({.productId = "rwk_noads"});

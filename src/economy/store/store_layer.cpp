@@ -73,7 +73,6 @@ Engine::Task<> StoreLayer::Purchase(std::string productId, std::string screen, s
   SDK::PurchaseResult result;
   if (auto* store = MarketingSDK::IAP()) result = co_await store->Purchase(productId, screen, placement);
   if (result.outcome == PurchaseOutcome::Bought) {
-    Tell(productId, screen);
     HandOut(result.transactionId, productId, screen, placement, false);
   } else {
     Dispatch<PurchaseIAPProductFailed>(productId, ReasonOf(result.outcome));
@@ -86,6 +85,7 @@ void StoreLayer::HandOut(const std::string& transactionId, const std::string& pr
   if (!IAPPurchaseHandlerController::CanHandOut(productId)) return;
   SDK::SaveManager::SaveTogether([&] {
     if (!SDK::IAPManager::FinishPurchase(transactionId)) return;
+    Tell(productId, screen);
     Dispatch<PurchaseIAPProductSucceededWithParams>(
         {.productId = productId, .screen = screen, .placement = placement, .isFromEarlierRun = fromEarlierRun});
     Dispatch<PurchaseIAPProductSucceeded>();

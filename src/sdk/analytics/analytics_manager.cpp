@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "engine/data/register.h"
+#include "sdk/core/after_saving.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/sdk_log.h"
@@ -95,12 +96,16 @@ void AnalyticsManager::Tell(Service& service, const Call& call) {
 }
 
 void AnalyticsManager::ForEach(const Call& call) {
-  for (const auto& service : services) Tell(*service, call);
+  AfterSaving([this, call] {
+    for (const auto& service : services) Tell(*service, call);
+  });
 }
 
 void AnalyticsManager::TellOnly(AnalyticPlatform id, const Call& call) {
-  for (const auto& service : services)
-    if (service->platform->PlatformID() == id) return Tell(*service, call);
+  AfterSaving([this, id, call] {
+    for (const auto& service : services)
+      if (service->platform->PlatformID() == id) return Tell(*service, call);
+  });
 }
 
 void AnalyticsManager::LogGenericEvent(std::string_view key) {

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "sdk/analytics/app_tracking_platform.h"
+#include "sdk/core/after_saving.h"
 #include "sdk/core/manager_base.h"
 
 namespace SDK {
@@ -54,7 +55,8 @@ class AppTrackingManager : public ManagerBase {
   ///   tracking->Track(&AppTrackingPlatformBase::TrackAdEvent, AdType::Rewarded, AdTrack::Click);
   template <class... Parameters, class... Args>
   void Track(void (AppTrackingPlatformBase::*operation)(Parameters...), const Args&... args) {
-    if (isStarted && ConsentStatus.dataSharable) (*platform.*operation)(args...);
+    if (isStarted && ConsentStatus.dataSharable)
+      AfterSaving([this, operation, args...] { (*platform.*operation)(args...); });
   }
 
   /// What the maker's own service knows about this install.

@@ -4,9 +4,11 @@
 #include <boost/json.hpp>
 #include <unordered_map>
 
+#include "engine/core/guard.h"
 #include "engine/core/log.h"
 #include "engine/core/task.h"
 #include "engine/storage/document_store.h"
+#include "sdk/core/after_saving.h"
 #include "sdk/core/sdk_log.h"
 
 namespace SDK {
@@ -35,6 +37,7 @@ struct State {
   std::unordered_map<const void*, std::size_t> written;  // what the file has of each field, as a hash
   std::vector<const RecordType*> marked;
   std::vector<Change> together;
+  std::vector<std::function<void()>> untold;
   int depth = 0;  // of SaveTogether
   bool waiting = false;
 };
@@ -205,16 +208,24 @@ bool SaveManager::HasLost() { return DocumentStore::Main().HasLost(); }
 
 void SaveManager::SaveTogether(const std::function<void()>& changes) {
   State& state = TheState();
-  const std::size_t before = state.together.size();
+  const std::size_t before = state.together.size(), toldBefore = state.untold.size();
   ++state.depth;
   try {
     changes();
   } catch (...) {
     --state.depth;
+    state.untold.resize(toldBefore);
     TakeBack(before);
     throw;
   }
-  if (--state.depth == 0) Write(std::exchange(state.together, {}));
+  if (--state.depth > 0) return;
+  Write(std::exchange(state.together, {}));
+  for (const auto& tell : std::exchange(state.untold, {})) Engine::Guarded("after saving", tell);
+}
+
+void AfterSaving(std::function<void()> tell) {
+  State& state = TheState();
+  state.depth > 0 ? state.untold.push_back(std::move(tell)) : tell();
 }
 
 std::string SaveManager::Export() {

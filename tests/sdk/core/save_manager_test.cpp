@@ -8,6 +8,7 @@
 #include "engine/core/world.h"
 #include "engine/data/register.h"
 #include "engine/storage/preferences.h"
+#include "sdk/core/after_saving.h"
 #include "support/own_folder.h"
 
 namespace SDK {
@@ -134,8 +135,10 @@ TEST(SaveManager, KeepsNothingHalfWhenAFaultEndsIt) {
   SaveManager::Load();
   Wallet::name = "Zola";
   SaveManager::SaveField(&Wallet::name);
-  const auto pay = [](bool fails) {
-    SaveManager::SaveTogether([=] {
+  int told = 0;
+  const auto pay = [&told](bool fails) {
+    SaveManager::SaveTogether([=, &told] {
+      AfterSaving([&told] { ++told; });
       Wallet::coins += 10;
       Wallet::name = "Otto";
       SaveManager::SaveClass<Wallet>();
@@ -158,7 +161,12 @@ TEST(SaveManager, KeepsNothingHalfWhenAFaultEndsIt) {
   });
   expect(100, "Zola");
   EXPECT_EQ(ReceiptSaveData::paid, 4);
-  pay(false);
+  EXPECT_EQ(told, 0);
+  SaveManager::SaveTogether([&] {
+    pay(false);
+    EXPECT_EQ(told, 0);  // it isn't written yet
+  });
+  EXPECT_EQ(told, 1);
   SaveManager::Load();
   expect(110, "Otto");
   EXPECT_EQ(ReceiptSaveData::paid, 5);

@@ -9,6 +9,7 @@
 #include "engine/data/register.h"
 #include "engine/storage/preferences.h"
 #include "sdk/analytics/tallybird/event_messages.h"
+#include "sdk/core/after_saving.h"
 #include "sdk/core/data_collection_manager.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/save_manager.h"
@@ -81,11 +82,12 @@ bool Tallybird::SendEvent(const IAnalyticData& data) try {
   Engine::Json record = data.ToJObject();
   const bool isKept = instance && !HasPlayerDeclined();
   // In one piece: to wake the other thread costs more than all the rest.
-  Engine::WorkLine::Writes().Add([read = Reader ? Reader(record) : Work(),
-                                  cache = isKept ? instance->Cache(data, std::move(record)) : Work()] {
+  Work write = [read = Reader ? Reader(record) : Work(),
+                cache = isKept ? instance->Cache(data, std::move(record)) : Work()] {
     if (read) read();
     if (cache) cache();
-  });
+  };
+  AfterSaving([write = std::move(write)]() mutable { Engine::WorkLine::Writes().Add(std::move(write)); });
   return isKept;
 } catch (const std::exception& error) {
   SDKLog::Error(Engine::Format("The event \"{0}\" can't be sent: {1}", data.EventName(), error.what()),
