@@ -5,6 +5,7 @@
 #include "engine/core/log.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
+#include "engine/input/input.h"
 #include "sdk/analytics/analytics_manager.h"
 #include "sdk/analytics/crash_monitoring_manager.h"
 #include "sdk/core/marketing_sdk.h"
@@ -19,9 +20,10 @@ SAVED_CLASS(AdManagerSave)
 
 namespace {
 
-/// How long a platform may take to show what was asked for, and to say that it is over when the reward was earned.
-/// In seconds of the game, which stands still on most devices while an advertisement covers it.
-constexpr double LongestStart = 10, LongestEnd = 60;
+/// How long a platform may take to show what was asked for, and to say that it is over: when the reward was earned,
+/// and when the player is back in the game. In seconds of the game, which stands still on most devices while an
+/// advertisement covers it.
+constexpr double LongestStart = 10, LongestEnd = 60, LongestReturn = 2;
 
 int CountOneMore(int& count) {
   ++count;
@@ -101,7 +103,10 @@ void FullScreenAdHandler::Hear(FullScreenAdEvents& heard) {
   });
   Listen(heard.Show, [this](const std::string& unit) { told.Show(unit); });
   Listen(heard.Opened, [this](const AdSuccessEvent& event) {
+    isSeen = true;
     silence.Cancel();  // the player looks at it, for as long as they like
+    waitingForTouch.Stop();
+    if (IsShowing() && this->platform.IsOverGame()) waitingForTouch = Engine::Routine(WaitForTouch().State());
     told.Opened(Stamped(event));
   });
   PassOn(heard.Showed, told.Showed);
@@ -122,7 +127,7 @@ void FullScreenAdHandler::Hear(FullScreenAdEvents& heard) {
   });
   Listen(heard.ClosedFail, [this](const AdErrorEvent& event) {
     OnShowFailed();
-    if (IsShowing() && !isEarned) OnMissed();
+    if (IsShowing() && !isSeen) OnMissed();
     End(isEarned, event, told.ClosedFail);  // it may have broken off after the reward
   });
   Listen(heard.ClosedSuccess, [this](const AdSuccessEvent& event) {
@@ -147,6 +152,7 @@ template <class E>
 void FullScreenAdHandler::End(bool earned, const E& event, Engine::Event<E>& to) {
   const E stamped = Stamped(event);  // the answer may ask for the next one
   silence.Cancel();
+  waitingForTouch.Stop();
   std::exchange(owed, {})(earned);
   to(stamped);
   Load();
@@ -156,11 +162,23 @@ void FullScreenAdHandler::WaitForEvents(double seconds) {
   silence.Cancel();
   const auto giveUp = [this] {
     SDKLog::Warning(Engine::Format("{0} ad: the platform doesn't answer.", name), "Show");
-    if (!isEarned) OnMissed();
+    waitingForTouch.Stop();
+    if (!isSeen) OnMissed();
     std::exchange(owed, {})(isEarned);
     Load();
   };
   silence = Engine::CallLater(seconds, giveUp, {.unscaled = true, .owner = this});
+}
+
+Engine::Task<> FullScreenAdHandler::WaitForTouch() {
+  const auto isTouched = [] {
+    const auto& touches = Engine::Input::Touches();
+    return std::any_of(touches.begin(), touches.end(),
+                       [](const Engine::Touch& touch) { return touch.phase == Engine::Touch::Phase::Began; });
+  };
+  co_await Engine::NextFrame();  // the touch that asked for it is over
+  while (!isTouched()) co_await Engine::NextFrame();
+  WaitForEvents(LongestReturn);
 }
 
 void FullScreenAdHandler::Load() {
@@ -177,7 +195,7 @@ void FullScreenAdHandler::Show(Engine::Completion<bool> onComplete, std::string 
   }
   if (IsShowing()) return onComplete(false);
   owed = std::move(onComplete);
-  isEarned = false;
+  isEarned = isSeen = false;
   adOrigin = std::move(origin);
   gameScreen = std::move(screen);
   WaitForEvents(LongestStart);

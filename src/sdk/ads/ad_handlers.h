@@ -39,6 +39,7 @@ class BannerAdHandler : public Engine::Owner {
 /// exactly once, and passes on what the platform tells, with the place in the game that asked.
 class FullScreenAdHandler : public Engine::Owner {
  public:
+  ~FullScreenAdHandler() { waitingForTouch.Stop(); }
   /// Answered with whether a reward was earned.
   void Show(Engine::Completion<bool> onComplete, std::string origin, std::string screen);
   void Load();
@@ -77,6 +78,8 @@ class FullScreenAdHandler : public Engine::Owner {
   void End(bool isEarned, const E& event, Engine::Event<E>& to);
   /// When the platform says nothing more until then, whoever has asked is answered all the same.
   void WaitForEvents(double seconds);
+  /// Whoever touches the game has left the advertisement, also when the platform says nothing of it.
+  Engine::Task<> WaitForTouch();
 
   std::string_view name;
   FullScreenAdEvents& told;
@@ -84,7 +87,8 @@ class FullScreenAdHandler : public Engine::Owner {
   AdRetryService retry;
   Engine::Completion<bool> owed;
   Engine::DelayedCall silence;
-  bool isEarned = false;
+  Engine::Routine waitingForTouch;
+  bool isSeen = false, isEarned = false;
   std::string adOrigin = "default", gameScreen;
 };
 

@@ -29,6 +29,8 @@ class AdPlatformBase : public Engine::Owner {
   FullScreenAdEvents Interstitial, Rewarded, AppOpen;
 
   virtual std::string PlatformID() const = 0;
+  /// No touch reaches the game while an advertisement fills the screen.
+  virtual bool IsOverGame() const { return true; }
   /// Answered with `InitializeFinished`.
   virtual void Initialize(const UnifiedConsentStatus& consentStatus) = 0;
   virtual void DataSharableChanged(const UnifiedConsentStatus& /*consentStatus*/) {}

@@ -19,6 +19,7 @@ class HouseAdPlatform : public AdPlatformBase {
   static inline HouseAdSupply Supply = HouseAdSupply::Ready;
 
   std::string PlatformID() const override { return "House"; }
+  bool IsOverGame() const override { return false; }
   void Initialize(const UnifiedConsentStatus&) override { InitializeFinished(); }
 
   void LoadBanner() override;

@@ -4,6 +4,7 @@
 
 #include "engine/core/time.h"
 #include "engine/core/world.h"
+#include "engine/input/input.h"
 #include "sdk/core/manager_base.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/settings.h"
@@ -79,8 +80,15 @@ TEST(AdHandlers, AnswerOnceWhateverThePlatformTells) {
       {"never shown, and nothing said", [&] { on.world.Run(12); }, "nothing ", false},
       {"seen, and its end never told", [&] { platform.Opened({}), platform.Earned({}), on.world.Run(70); },
        "earned ", false},
-      {"a long one", [&] { platform.Opened({}), on.world.Run(300), platform.Earned({}), platform.ClosedSuccess({}); },
-       "earned ", true},
+      {"left without a word",
+       [&] {
+         platform.Opened({}), on.world.Run(100), Engine::Input::Press(0, {}), on.world.Run(3);
+         Engine::Input::Release(0);
+       },
+       "nothing ", false},
+      {"a long one",
+       [&] { platform.Opened({}), on.world.Run(300), platform.Earned({}), platform.ClosedSuccess({}); }, "earned ",
+       true},
       {"none there", [&] { platform.MissedOpportunity({}); }, "nothing ", false},
       {"asked twice", [&] { handler.Show([](bool) {}, "", ""), platform.ClosedSuccess({}); }, "nothing ", false},
   };
