@@ -5,6 +5,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <optional>
 #include <utility>
 
 namespace Engine {
@@ -13,6 +14,7 @@ namespace {
 // Whoever writes is counted, versions of the game that know nothing of it too.
 constexpr const char* Setup =
     "PRAGMA locking_mode=EXCLUSIVE;"  // a second game on the same data would undo what this one saves
+    "PRAGMA temp_store=MEMORY;"       // else each document that is written takes 64 kB for a moment
     "PRAGMA synchronous=OFF;"         // nothing can be lost of a new file
     "PRAGMA journal_mode=WAL;"
     "CREATE TABLE IF NOT EXISTS documents(id INTEGER PRIMARY KEY, collection TEXT NOT NULL, key TEXT NOT NULL,"
@@ -26,21 +28,24 @@ constexpr const char* Setup =
 constexpr const char* Put =
     "INSERT INTO documents(collection, key, text) VALUES(?1, ?2, ?3)"
     " ON CONFLICT(collection, key) DO UPDATE SET text = excluded.text";
+constexpr const char* Remove = "DELETE FROM documents WHERE collection = ?1 AND key = ?2";
 
 /// One statement; its values are bound in order and read by column.
 class Statement {
  public:
   Statement(sqlite3* file, const char* sql, std::initializer_list<std::string_view> values = {}) {
-    if (sqlite3_prepare_v2(file, sql, -1, &statement, nullptr) != SQLITE_OK) return;
-    int place = 0;
-    for (const auto value : values)
-      sqlite3_bind_text(statement, ++place, value.data() ? value.data() : "", static_cast<int>(value.size()),
-                        SQLITE_STATIC);
+    if (sqlite3_prepare_v2(file, sql, -1, &statement, nullptr) == SQLITE_OK) Bind(values);
   }
   Statement(const Statement&) = delete;
   ~Statement() { sqlite3_finalize(statement); }
 
   int Step() { return statement ? sqlite3_step(statement) : SQLITE_ERROR; }
+  /// From the start, with other values.
+  int StepWith(std::initializer_list<std::string_view> values) {
+    sqlite3_reset(statement);
+    Bind(values);
+    return Step();
+  }
   std::string Text(int column) {
     const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, column));
     return text ? std::string(text, sqlite3_column_bytes(statement, column)) : std::string();
@@ -48,6 +53,13 @@ class Statement {
   std::int64_t Number(int column) { return sqlite3_column_int64(statement, column); }
 
  private:
+  void Bind(std::initializer_list<std::string_view> values) {
+    int place = 0;
+    for (const auto value : values)
+      sqlite3_bind_text(statement, ++place, value.data() ? value.data() : "", static_cast<int>(value.size()),
+                        SQLITE_STATIC);
+  }
+
   sqlite3_stmt* statement = nullptr;
 };
 
@@ -172,19 +184,22 @@ DocumentFile::Outcome DocumentFile::Replace(const DocumentState& state) {
   return InOneWrite(true, state.documents, state.changes);
 }
 
+int DocumentFile::PutAll(std::span<const Document> documents) {
+  std::optional<Statement> put, remove;
+  for (const auto& [collection, key, text] : documents) {
+    std::optional<Statement>& statement = text ? put : remove;
+    if (!statement) statement.emplace(file.get(), text ? Put : Remove);
+    const int code = text ? statement->StepWith({collection, key, *text}) : statement->StepWith({collection, key});
+    if (code != SQLITE_DONE) return code;
+  }
+  return SQLITE_OK;
+}
+
 DocumentFile::Outcome DocumentFile::InOneWrite(bool anew, std::span<const Document> documents,
                                                std::int64_t changes) {
   int code = Run("BEGIN IMMEDIATE");
   if (code == SQLITE_OK && anew) code = Run("DELETE FROM documents");
-  for (auto document = documents.begin(); code == SQLITE_OK && document != documents.end(); ++document) {
-    const auto& [collection, key, text] = *document;
-    if (text)
-      code = Statement(file.get(), Put, {collection, key, *text}).Step();
-    else
-      code = Statement(file.get(), "DELETE FROM documents WHERE collection = ?1 AND key = ?2", {collection, key})
-                 .Step();
-    if (code == SQLITE_DONE) code = SQLITE_OK;
-  }
+  if (code == SQLITE_OK) code = PutAll(documents);
   if (code == SQLITE_OK && anew) code = Run(("UPDATE changes SET count=" + std::to_string(changes)).c_str());
   if (code == SQLITE_OK) code = Run("COMMIT");
   if (code != SQLITE_OK) Run("ROLLBACK");

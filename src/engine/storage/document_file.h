@@ -49,6 +49,7 @@ class DocumentFile {
  private:
   int Run(const char* sql) const;
   Outcome Answer(int code);
+  int PutAll(std::span<const Document> documents);
   Outcome InOneWrite(bool anew, std::span<const Document> documents, std::int64_t changes);
 
   std::unique_ptr<sqlite3, int (*)(sqlite3*)> file;
