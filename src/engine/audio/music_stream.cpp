@@ -5,11 +5,11 @@
 #include <algorithm>
 #include <atomic>
 #include <cstring>
-#include <fstream>
-#include <iterator>
 #include <mutex>
 #include <utility>
 #include <vector>
+
+#include "engine/storage/files.h"
 
 namespace Engine {
 namespace {
@@ -29,8 +29,7 @@ Playing& ThePlaying() {
 class Stream : public MusicStream {
  public:
   explicit Stream(const std::string& path) {
-    std::ifstream in(path, std::ios::binary);
-    packed.assign(std::istreambuf_iterator<char>(in), {});
+    packed = Files::ReadOutside(path).value_or("");
     constexpr ov_callbacks FromMemory{&Read, &Seek, nullptr, &Tell};
     isOpen = ov_open_callbacks(this, &file, nullptr, 0, FromMemory) == 0;
     const vorbis_info* info = isOpen ? ov_info(&file, -1) : nullptr;

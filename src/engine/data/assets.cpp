@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cstdlib>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
+
+#include "engine/storage/files.h"
 
 namespace Engine {
 namespace {
@@ -29,6 +29,7 @@ std::string FindRoot() {
 
 bool LeadsOut(std::string_view name) {
   if (name.starts_with('/')) return true;
+  if (name.find("..") == std::string_view::npos) return false;
   const fs::path path(name);
   return std::find(path.begin(), path.end(), "..") != path.end();
 }
@@ -50,18 +51,14 @@ bool HasAsset(std::string_view name) {
 }
 
 std::optional<std::string> ReadAsset(std::string_view name) {
-  if (!HasAsset(name)) return {};
-  std::ifstream file(AssetPath(name), std::ios::binary);
-  std::string text(std::istreambuf_iterator<char>(file), {});
-  if (!file) return {};
-  return text;
+  return Files::ReadOutside(AssetPath(name));
 }
 
 std::vector<std::string> AssetNames(std::string_view folder, std::string_view ending) {
   std::vector<std::string> names;
   std::error_code ignored;
   for (const auto& entry : fs::recursive_directory_iterator(AssetPath(folder), ignored)) {
-    std::string name = entry.path().lexically_relative(AssetRoot()).string();
+    std::string name = entry.path().string().substr(AssetRoot().size() + 1);
     if (!entry.is_regular_file(ignored) || !name.ends_with(ending)) continue;
     name.resize(name.size() - ending.size());
     names.push_back(std::move(name));

@@ -1,11 +1,13 @@
 #include "engine/data/json.h"
 
 #include <algorithm>
+#include <boost/json/monotonic_resource.hpp>
 #include <boost/json/value.hpp>
 #include <charconv>
 #include <cmath>
 #include <vector>
 
+#include "engine/data/json_asset.h"
 #include "engine/text/characters.h"
 
 namespace Engine {
@@ -16,15 +18,14 @@ constexpr int DeepestLevel = 200;
 /// Reads numbers exactly, and knows where each value began.
 class Parser {
  public:
-  explicit Parser(std::string_view text) : text(text) {}
+  /// `starts` gets the place of each value, in the order in which they begin.
+  explicit Parser(std::string_view text, std::vector<std::size_t>* starts = nullptr) : text(text), starts(starts) {}
 
   bool Parse(Json& out) { return Value(out, 0) && (Skip() == text.size() || Fail("nothing more was expected")); }
   std::string Error() const { return "line " + std::to_string(LineAt(at)) + ": " + error; }
   int LineAt(std::size_t place) const {
     return 1 + static_cast<int>(std::count(text.begin(), text.begin() + static_cast<std::ptrdiff_t>(place), '\n'));
   }
-  /// Of all values, in the order in which they begin.
-  std::vector<std::size_t> starts;
 
  private:
   bool Fail(const char* what) {
@@ -49,7 +50,8 @@ class Parser {
   }
 
   bool Value(Json& out, int level) {
-    starts.push_back(Skip());
+    Skip();
+    if (starts) starts->push_back(at);
     if (level > DeepestLevel) return Fail("nested too deeply");
     switch (Next()) {
       case '{':
@@ -57,9 +59,9 @@ class Parser {
       case '[':
         return Array(out.emplace_array(), level);
       case '"': {
-        std::string string;
+        std::string_view string;
         if (!String(string)) return false;
-        out = string;
+        out.emplace_string() = string;
         return true;
       }
       case 't':
@@ -80,13 +82,12 @@ class Parser {
     ++at;
     if (Take('}')) return true;
     do {
-      std::string name;
+      std::string_view found;
       if (Skip(), Next() != '"') return Fail("a member's name was expected");
-      if (!String(name)) return false;
+      if (!String(found)) return false;
       if (!Take(':')) return Fail("':' was expected");
-      Json value;
+      Json& value = out[found];
       if (!Value(value, level + 1)) return false;
-      out.insert_or_assign(name, std::move(value));
     } while (Take(','));
     return Take('}') || Fail("',' or '}' was expected");
   }
@@ -95,21 +96,24 @@ class Parser {
     ++at;
     if (Take(']')) return true;
     do {
-      Json value;
-      if (!Value(value, level + 1)) return false;
-      out.push_back(std::move(value));
+      if (!Value(out.emplace_back(nullptr), level + 1)) return false;
     } while (Take(','));
     return Take(']') || Fail("',' or ']' was expected");
   }
 
-  bool String(std::string& out) {
+  /// Holds until the next text is read.
+  bool String(std::string_view& out) {
+    unescaped.clear();
     for (++at;;) {
       const std::size_t end = text.find_first_of("\"\\", at);
       if (end == std::string_view::npos) return Fail("a text has no end");
-      out += text.substr(at, end - at);
+      out = text.substr(at, end - at);
       at = end + 1;
+      if (text[end] == '"' && unescaped.empty()) return true;  // as it stands in the file: nearly all
+      unescaped += out;
+      out = unescaped;
       if (text[end] == '"') return true;
-      if (!Escape(out)) return Fail("an unknown character after '\\'");
+      if (!Escape(unescaped)) return Fail("an unknown character after '\\'");
     }
   }
 
@@ -163,9 +167,18 @@ class Parser {
   }
 
   std::string_view text;
+  std::vector<std::size_t>* starts;
   std::size_t at = 0;
-  std::string error;
+  std::string unescaped, error;
 };
+
+std::optional<Json> Parse(std::string_view text, std::string* error, boost::json::storage_ptr memory) {
+  Parser parser(text);
+  std::optional<Json> json(std::in_place, std::move(memory));
+  if (parser.Parse(*json)) return json;
+  if (error) *error = parser.Error();
+  return {};
+}
 
 void WriteString(std::string_view text, std::string& out) {
   out += '"';
@@ -279,12 +292,10 @@ bool Walk(const Json& json, const Json& wanted, std::size_t& index, std::string&
 
 }  // namespace
 
-std::optional<Json> ParseJson(std::string_view text, std::string* error) {
-  Parser parser(text);
-  std::optional<Json> json(std::in_place);
-  if (parser.Parse(*json)) return json;
-  if (error) *error = parser.Error();
-  return {};
+std::optional<Json> ParseJson(std::string_view text, std::string* error) { return Parse(text, error, {}); }
+
+std::optional<Json> ParseJsonToRead(std::string_view text, std::string* error) {
+  return Parse(text, error, boost::json::make_shared_resource<boost::json::monotonic_resource>(2 * text.size()));
 }
 
 std::string WriteJson(const Json& json, int indent) {
@@ -310,11 +321,12 @@ void MergeJson(Json& into, const Json& from) {
 int LineOf(std::string_view text, const Json& root, const Json& value) {
   std::size_t index = 0;
   std::string path;
-  Parser parser(text);
+  std::vector<std::size_t> starts;
+  Parser parser(text, &starts);
   Json again;
   const bool found = Walk(root, value, index, path);
   parser.Parse(again);
-  return found && index < parser.starts.size() ? parser.LineAt(parser.starts[index]) : 1;
+  return found && index < starts.size() ? parser.LineAt(starts[index]) : 1;
 }
 
 std::string PathOf(const Json& root, const Json& value) {

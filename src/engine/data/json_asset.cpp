@@ -10,7 +10,7 @@ std::optional<Json> ReadJsonAsset(const std::string& file, std::string& text, st
   std::optional<Json> json;
   if (auto read = ReadAsset(file)) {
     text = std::move(*read);
-    json = ParseJson(text, &error);
+    json = ParseJsonToRead(text, &error);
   }
   // "line 12: …"
   if (!json) mistakes.push_back({file, std::atoi(error.c_str() + 5), error.substr(error.find(": ") + 2)});

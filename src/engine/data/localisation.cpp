@@ -7,6 +7,7 @@
 
 #include "engine/core/log.h"
 #include "engine/data/assets.h"
+#include "engine/data/json_asset.h"
 #include "engine/data/register.h"
 #include "engine/data/text_parts.h"
 
@@ -36,7 +37,7 @@ Terms ReadTerms(const std::string& code) {
   for (const std::string& file : TextFiles(code)) {
     std::string error = "line 1: the file can't be read";
     const auto text = ReadAsset(file + ".json");
-    const std::optional<Json> json = text ? ParseJson(*text, &error) : std::nullopt;
+    const std::optional<Json> json = text ? ParseJsonToRead(*text, &error) : std::nullopt;
     if (!json || !json->is_object()) {
       Log::Error("assets/" + file + ".json: " + error);
       continue;

@@ -5,6 +5,7 @@
 
 #include "engine/core/log.h"
 #include "engine/data/in_range.h"
+#include "engine/data/json_asset.h"
 #include "engine/data/reader.h"
 #include "engine/data/register.h"
 #include "engine/data/text_parts.h"
@@ -202,7 +203,7 @@ bool ReadValue(const ValueType& type, const Json& json, void* to) {
 }
 
 bool ReadValue(const ValueType& type, std::string_view text, void* to, std::string* error) {
-  const std::optional<Json> json = ParseJson(text, error);
+  const std::optional<Json> json = ParseJsonToRead(text, error);
   return json && ReadValue(type, *json, to);
 }
 

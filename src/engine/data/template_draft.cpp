@@ -9,16 +9,12 @@ namespace {
 
 /// The nearest descendant of that name; first among those that the file itself has, then inside what it uses.
 Draft* FindBelow(Draft& top, std::string_view name, const Scope& scope, bool own) {
-  std::vector<Draft*> level{&top};
-  while (!level.empty()) {
-    std::vector<Draft*> next;
-    for (Draft* draft : level)
-      for (const auto& child : draft->children) {
-        if ((!own || child->scope == &scope) && child->IsCalled(name, scope)) return child.get();
-        next.push_back(child.get());
-      }
-    level = std::move(next);
-  }
+  std::vector<Draft*> line{&top};
+  for (std::size_t i = 0; i < line.size(); ++i)
+    for (const auto& child : line[i]->children) {
+      if ((!own || child->scope == &scope) && child->IsCalled(name, scope)) return child.get();
+      if (!child->children.empty()) line.push_back(child.get());
+    }
   return nullptr;
 }
 

@@ -9,13 +9,13 @@
 #include <filesystem>
 #include <fstream>
 #include <functional>
-#include <iterator>
 #include <memory>
 #include <span>
 #include <vector>
 
 #include "engine/graphics/picture_file.h"
 #include "engine/graphics/texture.h"
+#include "engine/storage/files.h"
 
 namespace Engine::PictureCache {
 namespace {
@@ -131,13 +131,12 @@ std::string PathOf(std::string_view drawing, const PicturePart& part) {
 }
 
 bool Read(const std::string& path, Texture& into) {
-  std::ifstream file(path, std::ios::binary);
-  if (path.empty() || !file) return false;
-  const std::string packed(std::istreambuf_iterator<char>(file), {});
+  const auto packed = path.empty() ? std::nullopt : Files::ReadOutside(path);
+  if (!packed) return false;
   const std::size_t most = MostStretches(into);
   const auto stretches = std::make_unique_for_overwrite<std::uint32_t[]>(most);
   const int bytes =
-      LZ4_decompress_safe(packed.data(), reinterpret_cast<char*>(stretches.get()), static_cast<int>(packed.size()),
+      LZ4_decompress_safe(packed->data(), reinterpret_cast<char*>(stretches.get()), static_cast<int>(packed->size()),
                           static_cast<int>(most * sizeof(std::uint32_t)));
   const std::span pixels(into.ColorRow(0), into.Bytes() / sizeof(std::uint32_t));
   if (bytes > 0 && FromStretches({stretches.get(), bytes / sizeof(std::uint32_t)}, pixels)) {

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <atomic>
 #include <cmath>
-#include <fstream>
 #include <memory>
 #include <vector>
 
@@ -15,6 +14,7 @@
 #include "engine/graphics/picture_cache.h"
 #include "engine/graphics/texture.h"
 #include "engine/graphics/workers.h"
+#include "engine/storage/files.h"
 
 namespace Engine {
 namespace {
@@ -167,22 +167,16 @@ bool PictureFile::IsSvg() const { return bytes ? !bytes->starts_with("\x89PNG") 
 
 std::string PictureFile::Read() const {
   if (bytes) return *bytes;
-  const auto all = [](const std::string& path) {
-    std::ifstream stream(path, std::ios::binary);
-    return std::string(std::istreambuf_iterator<char>(stream), {});
-  };
+  const auto all = [](const std::string& path) { return Files::ReadOutside(path).value_or(""); };
   return mood.empty() ? all(file) : ReplaceGroups(all(file), all(mood));
 }
 
 std::optional<Vec2> PictureFile::Size() const {
-  char start[1024] = {};
-  std::ifstream stream(file, std::ios::binary);
-  stream.read(start, sizeof start);
-  const std::string_view text = bytes ? std::string_view(*bytes).substr(0, sizeof start)
-                                      : std::string_view(start, static_cast<std::size_t>(stream.gcount()));
+  constexpr std::size_t Start = 1024;  // has the size of every picture
+  const std::string text = bytes ? bytes->substr(0, Start) : Files::ReadOutside(file, Start).value_or("");
   if (IsSvg()) return Drawing::Size(text);
   if (!text.starts_with("\x89PNG") || text.size() < 24) return {};
-  const Vec2 size{static_cast<float>(Big(start + 16)), static_cast<float>(Big(start + 20))};
+  const Vec2 size{static_cast<float>(Big(&text[16])), static_cast<float>(Big(&text[20]))};
   if (size.x < 1 || size.y < 1 || size.x > Drawing::LargestSide || size.y > Drawing::LargestSide) return {};
   return size;
 }

@@ -130,15 +130,19 @@ std::optional<std::string> Files::Read(std::string_view name) {
   return path.empty() ? std::nullopt : ReadOutside(path);
 }
 
-std::optional<std::string> Files::ReadOutside(const std::string& path) {
+std::optional<std::string> Files::ReadOutside(const std::string& path, std::size_t most) {
   const int file = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
   if (file < 0) return {};
-  std::string data;
-  char part[16384];
+  struct stat about {};
+  ::fstat(file, &about);
+  // One more than it should have, to see its end at once; a file that grows has more.
+  std::string data(std::min(static_cast<std::size_t>(about.st_size) + 1, most), '\0');
+  std::size_t size = 0;
   ssize_t count;
-  while ((count = ::read(file, part, sizeof part)) > 0 || (count < 0 && errno == EINTR))
-    if (count > 0) data.append(part, count);
+  while ((count = ::read(file, data.data() + size, data.size() - size)) > 0 || (count < 0 && errno == EINTR))
+    if (count > 0 && (size += static_cast<std::size_t>(count)) == data.size()) data.resize(std::min(2 * size, most));
   ::close(file);
+  data.resize(size);
   return count < 0 ? std::nullopt : std::optional(std::move(data));
 }
 

@@ -28,7 +28,7 @@ class Files {
   /// full.
   [[nodiscard]] static bool Write(std::string_view name, std::string_view data);
   /// The same for files that aren't the game's own, by their whole path. They get the usual rights.
-  static std::optional<std::string> ReadOutside(const std::string& path);
+  static std::optional<std::string> ReadOutside(const std::string& path, std::size_t most = std::string::npos);
   [[nodiscard]] static bool WriteOutside(const std::string& path, std::string_view data);
   [[nodiscard]] static bool Append(std::string_view name, std::string_view data);
   /// Replaces a file of the new name.
