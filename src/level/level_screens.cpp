@@ -1,5 +1,7 @@
 #include "level/level_screens.h"
 
+#include <algorithm>
+
 #include "app/ads/ad_remote_config.h"
 #include "app/ads/ad_requests.h"
 #include "app/app_manager.h"
@@ -41,6 +43,11 @@ constexpr float BoosterNewsDelay = 0.1f, SuccessDelay = 2;
 void OpenAfterAd(InterstitialAdOrigin origin, ScreenId shown, ScreenId window, std::shared_ptr<WindowProperties> properties) {
   const auto open = [window, properties] { UIFrame::Instance()->OpenWindow(window, properties); };
   Dispatch<Common::RequestPotentialInterstitialAd>(Game::InterstitialAdRequest{origin, shown, open});
+}
+
+bool WillAnyoneAsk() {
+  const auto askers = Game::AppManager::GetManagers<Game::IAsksAfterWin>();
+  return std::any_of(askers.begin(), askers.end(), [](const auto* asker) { return asker->WillAskAfterWin(); });
 }
 
 /// Nothing that waited belongs to another level than the one that runs now.
@@ -124,7 +131,7 @@ void LevelScreens::OnWon(const Game::MultipleLevelManager& levels) {
     const Game::LevelScreen next = played->WonScreen();
     // A lesson is over: straight on to the first real level.
     if (next.id == ScreenId::None) return Dispatch<Game::GameSuccessNextLevel>();
-    if (!Game::AdRemoteConfig::ShowInterstitialAtResult)
+    if (!Game::AdRemoteConfig::ShowInterstitialAtResult || WillAnyoneAsk())
       UIFrame::Instance()->OpenWindow(next.id, next.properties);
     else
       OpenAfterAd(InterstitialAdOrigin::finish_win_result, next.id, next.id, next.properties);

@@ -9,9 +9,20 @@
 #include "engine/core/component.h"
 
 namespace Game {
+
 class GameplayController;
 class MultipleLevelManager;
 struct GameStateChangeContainer;
+
+/// A manager that asks the player something over the result of a won level: no advertisement comes before that.
+class IAsksAfterWin {
+ public:
+  virtual bool WillAskAfterWin() const = 0;
+
+ protected:
+  ~IAsksAfterWin() = default;
+};
+
 }  // namespace Game
 
 namespace UI {

@@ -7,6 +7,7 @@
 #include "app/screen_id.h"
 #include "engine/core/component.h"
 #include "engine/core/date_time.h"
+#include "level/level_screens.h"
 #include "ui/frame/popup_enforcer.h"
 
 namespace Game {
@@ -33,10 +34,11 @@ struct RateUsSaveData {
 };
 
 /// Knows when players may be asked how they like the game.
-class RateUsManager : public Engine::Component, public IManager {
+class RateUsManager : public Engine::Component, public IManager, public IAsksAfterWin {
  public:
   /// Once for each of the levels, later once in a while, and never again after the store's dialog.
   static bool CanShowRateUs();
+  bool WillAskAfterWin() const override { return CanShowRateUs(); }
   /// They are being asked now.
   static void NoteShown();
   static void ShowNative();

@@ -1,5 +1,8 @@
 #include "ui/frame/screen.h"
 
+#include <typeinfo>
+
+#include "engine/core/guard.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "ui/frame/transition.h"
@@ -70,7 +73,8 @@ void Screen::InFinished() {
 void Screen::OutFinished() {
   visible = false;
   Self().SetActive(false);
-  On_UIClose();
+  // Whoever waits for its end hears of it in any case.
+  Engine::Guarded(typeid(*this).name(), [&] { On_UIClose(); });
   OutTransitionFinished(Engine::Ref<Screen>(*this));
 }
 

@@ -1,10 +1,12 @@
 #include "ui/frame/window_layer.h"
 
 #include <algorithm>
+#include <typeinfo>
 
 #include "app/screen_id.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/graphic.h"
+#include "engine/core/guard.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "ui/frame/ui_signals.h"
@@ -63,10 +65,17 @@ bool WindowUILayer::DoShow(const Entry& entry, bool fromBeneath) {
   history.push_back(entry);
   AddTransition(window);
   SetCurrentWindow(&window);
-  const bool shown = window.Show(entry.properties, fromBeneath);
-  if (!shown) RemoveTransition(window);
+  bool shown = false;
+  Engine::Guarded(typeid(window).name(), [&] { shown = window.Show(entry.properties, fromBeneath); });
+  if (!shown) GetPast(window);
   Darken();
-  return shown;
+  return shown || window.IsShown();
+}
+
+void WindowUILayer::GetPast(WindowScreen& failed) {
+  failed.FinishTransitions();
+  RemoveTransition(failed);
+  if (!failed.IsShown() && current == &failed) HideScreen(failed, false);
 }
 
 void WindowUILayer::SetCurrentWindow(WindowScreen* to) {

@@ -34,6 +34,8 @@ class WindowUILayer : public Engine::Component {
     Properties properties;
   };
   bool DoShow(const Entry& entry, bool fromBeneath = false);
+  /// A window that failed as it opened may not stand in the way of everything else.
+  void GetPast(WindowScreen& failed);
   void SetCurrentWindow(WindowScreen* to);
   void AddTransition(WindowScreen& window);
   void RemoveTransition(const WindowScreen& window);

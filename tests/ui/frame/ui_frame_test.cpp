@@ -32,7 +32,7 @@ using Game::AppState;
 
 struct GuestProperties : WindowProperties {
   std::function<void(WindowScreen&)> onOpen;
-  std::function<void()> onClose;
+  std::function<void()> onFill, onClose;
 };
 struct StrangeProperties : WindowProperties {};
 
@@ -43,6 +43,9 @@ class GuestScreen : public PopupBase<GuestProperties> {
   using Screen::IsSeenAgain;
 
  protected:
+  void OnPropertiesSet() override {
+    if (const auto& act = Properties().onFill) act();
+  }
   void On_UIOpen() override {
     if (const auto& act = Properties().onOpen) act(*this);
   }
@@ -216,11 +219,17 @@ TEST_F(Frame, WhatTheQueueOpensCanBeTouchedAndTheMenuBeneathCannot) {
 }
 
 TEST_F(Frame, NothingStopsTheQueue) {
+  const auto fault = [] { throw std::runtime_error("on purpose"); };
+  const auto faultyContents = OnOpen({}), faultyEnd = OnOpen([](WindowScreen& window) { window.UI_Close(); });
+  faultyContents->onFill = fault;
+  faultyEnd->onClose = fault;
   const struct {
     const char* what;
     ScreenId id;
     std::shared_ptr<WindowProperties> properties;
   } cases[] = {
+      {"a fault before it is seen", ScreenId::RacePopup, faultyContents},
+      {"a fault when it is gone", ScreenId::RacePopup, faultyEnd},
       {"no template", ScreenId::WelcomeBackPopup, nullptr},
       {"refused properties", ScreenId::RacePopup, std::make_shared<StrangeProperties>()},
       {"closes as it opens", ScreenId::RacePopup, OnOpen([](WindowScreen& window) { window.UI_Close(); })},
@@ -242,7 +251,7 @@ TEST_F(Frame, NothingStopsTheQueue) {
     Enqueue(ScreenId::NoAdsPopup);
     screen.world.Run(1);
     EXPECT_EQ(Front(), ScreenId::NoAdsPopup) << c.what;
-    while (Front() == ScreenId::NoAdsPopup) TapClose();
+    for (int i = 0; i < 2 && Front() == ScreenId::NoAdsPopup; ++i) TapClose();
     EXPECT_EQ(queue->State(), MenuProcessQueueState::Finished) << c.what;
     EXPECT_EQ(TapMenu(), 1) << c.what;
   }
