@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <typeinfo>
+#include <utility>
 
 #include "engine/core/guard.h"
 
@@ -57,6 +58,9 @@ void Press::Down(Vec2 position) {
   dragged = NearestHandlers<IBeginDrag, IDrag, IEndDrag>(event.hit);
   Tell(Targets(pressed), &IPointerDown::OnPointerDown, event);
   Tell(Targets(dragged), &IPotentialDrag::OnPotentialDrag, event);
+  if (std::exchange(stopping, nullptr) != &event) return;
+  clicked = nullptr;
+  EndPress(true);
 }
 
 void Press::Move(Vec2 position, float dragThreshold) {

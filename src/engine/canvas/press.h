@@ -18,6 +18,8 @@ class Press {
   /// The finger is no longer anywhere.
   void Leave();
   void Wheel(Vec2 notches);
+  /// For who hears of a possible drag: the touch has stopped something that moved, and means nothing that lies there.
+  static void OnlyStops(const PointerEvent& event) { stopping = &event; }
   /// Lets go of whatever was switched off meanwhile.
   void CheckTargets();
 
@@ -33,6 +35,7 @@ class Press {
   void EndPress(bool cancelled);
   void EndDrag(bool cancelled);
 
+  static inline const PointerEvent* stopping = nullptr;
   PointerEvent event;
   /// Where the last drag event was.
   Vec2 movedFrom;

@@ -5,6 +5,7 @@
 
 #include "engine/canvas/canvas_walk.h"
 #include "engine/canvas/layout.h"
+#include "engine/canvas/press.h"
 #include "engine/core/time.h"
 #include "engine/data/register.h"
 
@@ -120,8 +121,16 @@ void ScrollRect::ScrollTo(const Object& item) {
 
 // Touch
 
-void ScrollRect::OnPotentialDrag(const PointerEvent& event) {
+void ScrollRect::StopUnder(const PointerEvent& event) {
+  constexpr float Flying = 300;
+  const bool flies = velocity.Length() > Flying;
   velocity = {};
+  for (const Object* o = event.pressed.object.Get(); flies && o; o = o->Parent())
+    if (o == content) return Press::OnlyStops(event);
+}
+
+void ScrollRect::OnPotentialDrag(const PointerEvent& event) {
+  StopUnder(event);
   if (Object* above = NextAbove())
     TellHandlers<IPotentialDrag>(*above, [&](IPotentialDrag& area) { area.OnPotentialDrag(event); });
 }

@@ -67,6 +67,8 @@ class ScrollRect : public Component,
   void OnDisable() override;
   void OnLateUpdate() override;
 
+  /// Whoever stops flying content with a finger doesn't tap what flew by.
+  void StopUnder(const PointerEvent& event);
   // The drag itself, for those who override the handlers to decide anew whose it is.
   void BeginOwnDrag(const PointerEvent& event);
   void OwnDrag(const PointerEvent& event);

@@ -13,7 +13,7 @@ using namespace Engine;
 
 void NestedScrollRect::OnPotentialDrag(const PointerEvent& event) {
   TellParents<IPotentialDrag>(Self(), [&](IPotentialDrag& area) { area.OnPotentialDrag(event); });
-  StopMovement();
+  StopUnder(event);
 }
 
 void NestedScrollRect::OnBeginDrag(const PointerEvent& event) {

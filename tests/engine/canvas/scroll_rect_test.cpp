@@ -91,6 +91,24 @@ TEST_F(ScrollTest, GlidesAndSpringsBack) {
   EXPECT_NEAR(rows.AnchoredPosition().y, 0, 0.01);
 }
 
+TEST_F(ScrollTest, AFingerOnFlyingRowsOnlyStopsThem) {
+  int clicks = 0;
+  for (const auto& row : rows.Children()) {
+    auto& button = row->Add<Button>();
+    button.Listen(button.Clicked, [&] { ++clicks; });
+  }
+  const auto tap = [&] {
+    Press(PixelsOf(page));
+    Release();
+  };
+  list.velocity = {0, 2000};
+  tap();
+  EXPECT_EQ(clicks, 0);
+  EXPECT_EQ(list.velocity, Vec2());
+  tap();
+  EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(ScrollTest, KnowsItsPlaces) {
   EXPECT_EQ(list.NormalizedPosition(), Vec2(0, 1));
   EXPECT_EQ(list.ScrollableSize().y, 1000);
