@@ -4,7 +4,6 @@
 #include <typeinfo>
 
 #include "app/screen_id.h"
-#include "engine/canvas/canvas.h"
 #include "engine/canvas/graphic.h"
 #include "engine/core/guard.h"
 #include "engine/core/log.h"
@@ -138,12 +137,12 @@ void WindowUILayer::OnCloseRequested(const Engine::Ref<Screen>& screen) {
 
 void WindowUILayer::AddTransition(WindowScreen& window) {
   transitioning.insert(&window);
-  Engine::ScreenCanvas::Get().touchable = false;
+  if (touchGuard) touchGuard->SetActive(true);
 }
 
 void WindowUILayer::RemoveTransition(const WindowScreen& window) {
   transitioning.erase(&window);
-  if (transitioning.empty()) Engine::ScreenCanvas::Get().touchable = true;
+  if (touchGuard) touchGuard->SetActive(!transitioning.empty());
 }
 
 void WindowUILayer::OnInFinished(const Engine::Ref<Screen>& screen) {

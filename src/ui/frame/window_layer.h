@@ -49,6 +49,8 @@ class WindowUILayer : public Engine::Component {
 
   /// Where windows lie, and above them popups with their dark backdrop.
   Engine::Ref<Engine::Object> windowParent, popupParent, darkenBackground;
+  /// Over everything while a window moves: touches may not reach the level behind it either.
+  Engine::Ref<Engine::Object> touchGuard;
 
   std::vector<Engine::Ref<WindowScreen>> windows;
   std::deque<Entry> waiting;
@@ -56,7 +58,7 @@ class WindowUILayer : public Engine::Component {
   std::vector<Entry> history;
   std::set<const WindowScreen*> transitioning;
   Engine::Ref<WindowScreen> current;
-  BOOST_DESCRIBE_CLASS(WindowUILayer, (), (), (), (windowParent, popupParent, darkenBackground))
+  BOOST_DESCRIBE_CLASS(WindowUILayer, (), (), (), (windowParent, popupParent, darkenBackground, touchGuard))
 };
 
 }  // namespace UI

@@ -10,12 +10,13 @@
 
 #include "app/signals.h"
 #include "engine/canvas/button.h"
-#include "engine/canvas/canvas.h"
+#include "engine/canvas/pointer.h"
 #include "engine/canvas/screen.h"
 #include "engine/canvas/text_field.h"
 #include "engine/data/asset_folder.h"
 #include "engine/data/enum_type.h"
 #include "engine/data/register.h"
+#include "engine/graphics/window.h"
 #include "engine/input/input.h"
 #include "menu/ui_manager.h"
 #include "sdk/core/utils.h"
@@ -151,7 +152,9 @@ TEST_F(Frame, AWindowKnowsWhetherItOpensOrWasOnlyCovered) {
 
 TEST_F(Frame, AMovementThatAnotherOneCutsShortEndsItsOwnOpeningAndBlocksTouches) {
   auto& frame = *UIFrame::Instance();
-  const auto isTouchable = [] { return Engine::ScreenCanvas::Get().touchable; };
+  const auto isTouchable = [] {
+    return Engine::Pointer::HitAt(Engine::Window::Size() / 2).object->Name() != "TouchGuard";
+  };
   int firstEnded = 0, secondEnded = 0;
   const auto first = OnOpen({}), second = OnOpen({});
   first->onClose = [&] { ++firstEnded; };
