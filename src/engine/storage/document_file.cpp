@@ -11,10 +11,11 @@
 namespace Engine {
 namespace {
 
-// Whoever writes is counted, versions of the game that know nothing of it too.
+// Whoever writes is counted by triggers, versions of the game that know nothing of it too. This one counts what it
+// has written once at the end, since SQLite keeps a second journal for each document that triggers something.
 constexpr const char* Setup =
     "PRAGMA locking_mode=EXCLUSIVE;"  // a second game on the same data would undo what this one saves
-    "PRAGMA temp_store=MEMORY;"       // else each document that is written takes 64 kB for a moment
+    "PRAGMA temp_store=MEMORY;"       // else whatever may have to be undone takes 64 kB for a moment
     "PRAGMA synchronous=OFF;"         // nothing can be lost of a new file
     "PRAGMA journal_mode=WAL;"
     "CREATE TABLE IF NOT EXISTS documents(id INTEGER PRIMARY KEY, collection TEXT NOT NULL, key TEXT NOT NULL,"
@@ -89,7 +90,7 @@ DocumentFile::Outcome DocumentFile::Open(const std::string& path) {
   sqlite3* opened = nullptr;
   int code = sqlite3_open_v2(path.c_str(), &opened, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
   file.reset(opened);
-  if (code == SQLITE_OK) code = Run(Setup);
+  if (code == SQLITE_OK) code = SetUp();
   if (code == SQLITE_OK) {
     Statement check(opened, "PRAGMA quick_check(1)");
     code = check.Step();
@@ -105,7 +106,13 @@ void DocumentFile::OpenInMemory() {
   sqlite3* opened = nullptr;
   sqlite3_open_v2(":memory:", &opened, SQLITE_OPEN_READWRITE, nullptr);
   file.reset(opened);
-  Run(Setup);
+  SetUp();
+}
+
+int DocumentFile::SetUp() const {
+  const int code = Run(Setup);
+  sqlite3_db_config(file.get(), SQLITE_DBCONFIG_ENABLE_TRIGGER, 0, nullptr);
+  return code;
 }
 
 void DocumentFile::Close() { file.reset(); }
@@ -197,10 +204,13 @@ int DocumentFile::PutAll(std::span<const Document> documents) {
 
 DocumentFile::Outcome DocumentFile::InOneWrite(bool anew, std::span<const Document> documents,
                                                std::int64_t changes) {
+  const int before = sqlite3_total_changes(file.get());
   int code = Run("BEGIN IMMEDIATE");
   if (code == SQLITE_OK && anew) code = Run("DELETE FROM documents");
   if (code == SQLITE_OK) code = PutAll(documents);
-  if (code == SQLITE_OK && anew) code = Run(("UPDATE changes SET count=" + std::to_string(changes)).c_str());
+  const std::string count =
+      anew ? std::to_string(changes) : "count+" + std::to_string(sqlite3_total_changes(file.get()) - before);
+  if (code == SQLITE_OK) code = Run(("UPDATE changes SET count=" + count).c_str());
   if (code == SQLITE_OK) code = Run("COMMIT");
   if (code != SQLITE_OK) Run("ROLLBACK");
   return Answer(code);

@@ -48,6 +48,7 @@ class DocumentFile {
 
  private:
   int Run(const char* sql) const;
+  int SetUp() const;
   Outcome Answer(int code);
   int PutAll(std::span<const Document> documents);
   Outcome InOneWrite(bool anew, std::span<const Document> documents, std::int64_t changes);
