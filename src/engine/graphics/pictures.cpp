@@ -364,21 +364,22 @@ std::shared_ptr<const Sprite> MakeSprite(std::string bytes) {
 }
 
 void PreloadSprites(const std::vector<SpriteRef>& sprites, float scale) {
-  if (!IsScreenShown()) return;
-  const float pixels = scale * Window::Size().x / ScreenUnits;
-  for (const SpriteRef sprite : sprites) {
-    if (!sprite || sprite->IsMissing()) continue;
-    auto& picture = AsStored(*sprite);
-    // Scenes stand in the middle.
-    const Vec2 size = sprite->Size() * pixels;
-    const float shown = std::min(Window::Size().x / size.x, 1.f);
-    const PicturePart part = PartOf(picture, size, {(1 - shown) / 2, 0, shown, 1});
-    const auto isKnown = [&](const auto& raster) {
-      return raster->width == part.width && raster->height == part.height;
-    };
-    if (picture.isDrawn || std::any_of(picture.rasters.begin(), picture.rasters.end(), isKnown)) continue;
-    DoLater(FillingOf(picture, Begin(picture, part)));
-  }
+  for (const SpriteRef sprite : sprites)
+    if (sprite) Pictures::Preload(*sprite, sprite->Size() * scale);
+}
+
+void Pictures::Preload(const Sprite& sprite, Vec2 units) {
+  if (!IsScreenShown() || sprite.IsMissing()) return;
+  auto& picture = AsStored(sprite);
+  // Scenes stand in the middle.
+  const Vec2 size = units * (Window::Size().x / ScreenUnits);
+  const float shown = std::min(Window::Size().x / size.x, 1.f);
+  const PicturePart part = PartOf(picture, size, {(1 - shown) / 2, 0, shown, 1});
+  const auto isKnown = [&](const auto& raster) {
+    return raster->width == part.width && raster->height == part.height;
+  };
+  if (picture.isDrawn || std::any_of(picture.rasters.begin(), picture.rasters.end(), isKnown)) return;
+  DoLater(FillingOf(picture, Begin(picture, part)));
 }
 
 bool IsPreloaded(SpriteRef sprite) {

@@ -47,6 +47,8 @@ class Pictures {
                             std::vector<std::function<void()>>& pending, const Sight& sight = {});
   /// The same at exactly this size, with its pixels drawn: for who reads them.
   static const Raster* Draw(const Sprite& sprite, Vec2 size);
+  /// Draws it in the background; `size` in canvas units.
+  static void Preload(const Sprite& sprite, Vec2 size);
   /// Frees what is no longer needed. Nothing that was found before may be used after this.
   static void EndFrame();
   static std::size_t Bytes();

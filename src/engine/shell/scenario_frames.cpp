@@ -19,7 +19,7 @@ namespace {
 
 /// Draws every frame as a window of that width would, and tells how long one takes: half of them less, one in
 /// twenty more than what stands in brackets. The processor's time is that of all threads, and the same on a busy
-/// machine.
+/// machine. The first frame draws everything and doesn't count.
 const ScenarioWord frames("frames", "frames SECONDS [WIDTH]", [](const ScenarioLine& line) {
   const int width = line.size() > 2 ? std::atoi(line[2].c_str()) : 1080;
   const Vec2 window = Window::Size();
@@ -32,6 +32,8 @@ const ScenarioWord frames("frames", "frames SECONDS [WIDTH]", [](const ScenarioL
     what();
     into.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
   };
+  Scenario::Run(1 / 60.f);
+  DrawScreen(picture, &memory);
   const auto before = std::clock();
   for (int i = 0; i < std::atof(line[1].c_str()) * 60; ++i) {
     // In a window, what is drawn beside the frames has more time.

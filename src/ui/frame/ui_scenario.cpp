@@ -1,5 +1,6 @@
 #include "app/screen_id.h"
 #include "engine/data/enum_type.h"
+#include "engine/motion/delayed_call.h"
 #include "engine/shell/scenario.h"
 #include "ui/frame/ui_frame.h"
 
@@ -7,10 +8,15 @@ namespace UI {
 namespace {
 
 /// For screens that a player reaches only after a while.
-const Engine::ScenarioWord open("open", "open SCREEN", [](const Engine::ScenarioLine& line) {
+/// Where it opens later, `frames` can tell what that costs.
+const Engine::ScenarioWord open("open", "open SCREEN [SECONDS]", [](const Engine::ScenarioLine& line) {
   const auto id = Engine::EnumNamed<ScreenId>(line[1]);
   if (!id) throw Engine::ScenarioFailure("ScreenId in app/screen_id.h has no " + line[1]);
   if (!UIFrame::HasTemplate(*id)) throw Engine::ScenarioFailure("assets/ui/screens has no template for " + line[1]);
+  if (line.size() > 2) {
+    Engine::CallLater(std::stof(line[2]), [id = *id] { UIFrame::Instance()->ShowScreen(id); });
+    return;
+  }
   if (!UIFrame::Instance() || !UIFrame::Instance()->ShowScreen(*id))
     throw Engine::ScenarioFailure(line[1] + " doesn't open; the log says why");
 });
