@@ -11,6 +11,7 @@
 #include "level/core/booster_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "sdk/ads/ad_manager.h"
+#include "sdk/core/after_saving.h"
 #include "sdk/core/marketing_sdk.h"
 #include "ui/frame/ui_signals.h"
 
@@ -53,7 +54,9 @@ class ApplovinMaxEventWrapper : public Engine::Component {
 
   static void SendEvent(const std::string& name, const std::string& value = {}) {
     if (!RemoteConfig::ApplovinMaxEventsEnabled) return;
-    if (auto* ads = SDK::MarketingSDK::Ads()) ads->SendEvent(name, value);
+    SDK::AfterSaving([name, value] {
+      if (auto* ads = SDK::MarketingSDK::Ads()) ads->SendEvent(name, value);
+    });
   }
 };
 COMPONENT(ApplovinMaxEventWrapper)
