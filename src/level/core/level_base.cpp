@@ -5,6 +5,7 @@
 #include "engine/graphics/camera.h"
 #include "engine/graphics/texture.h"
 #include "level/core/play_on_offer.h"
+#include "sdk/core/save_manager.h"
 
 namespace Game {
 
@@ -50,8 +51,11 @@ void LevelBase::FinishLevel(bool result, LevelEndingCondition condition, bool im
   finished = true;
   endingCondition = condition;
   success = result;
-  OnLevelFinished(result, immediate);
-  LevelFinished(result);
+  // What is told of it goes out with what it brings: after a kill between them it would be won, and told, again.
+  SDK::SaveManager::SaveTogether([&] {
+    OnLevelFinished(result, immediate);
+    LevelFinished(result);
+  });
 }
 
 void LevelBase::HaltLevel(const std::string& reason) {
