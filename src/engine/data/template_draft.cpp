@@ -37,12 +37,9 @@ Draft* FindAround(Draft& from, std::string_view path, const Scope& scope) {
 
 const Source* DraftMaker::Open(const std::string& file) {
   if (const auto* known = sources.Find(file)) return known->get();
-  auto source = std::make_unique<Source>();
-  source->file = file;
-  if (auto root = ReadJsonAsset(file, source->text, mistakes))
-    source->root = std::move(*root);
-  else
-    source = nullptr;
+  std::string text;
+  auto root = ReadJsonAsset(file, text, mistakes);
+  std::unique_ptr<Source> source(root ? new Source{file, std::move(text), std::move(*root)} : nullptr);
   return sources.Set(file, std::move(source)).get();
 }
 
