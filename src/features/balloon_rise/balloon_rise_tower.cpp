@@ -63,7 +63,7 @@ void BalloonRisePopupStageItem::Initialize(int stage, Engine::Object& layer) {
   roof->SetActive(isTop);
   bar->Self().SetActive(!isTop);
   node->SetActive(HasChest());
-  chest->Self().SetActive(HasChest());
+  rewardChestButton->Self().SetActive(HasChest());
   balcony->SetActive(HasChest());
   checkPointText->SetText(std::to_string(Save::TargetOf(stage)));
   if (HasChest())
