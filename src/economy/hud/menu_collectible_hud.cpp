@@ -2,10 +2,12 @@
 
 #include "app/audio_manager.h"
 #include "app/haptic_helper.h"
+#include "app/item_types.h"
 #include "app/localization_helper.h"
 #include "app/signals.h"
 #include "economy/life_signals.h"
 #include "economy/player_health_manager.h"
+#include "economy/rewards/uncollected_rewards.h"
 #include "engine/canvas/text.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
@@ -62,8 +64,14 @@ void MenuHealthCollectibleHud::OnCreate() {
 
 void MenuHealthCollectibleHud::OnEnable() { UpdateHud(); }
 
+float MenuHealthCollectibleHud::UnlimitedSeconds() {
+  constexpr float Minute = 60;
+  const auto uncollected = UncollectedRewards::MinutesOf(Game::ConsumableItemType::Health);
+  return PlayerHealthManager::UnlimitedRemainingTime() - Minute * static_cast<float>(uncollected);
+}
+
 void MenuHealthCollectibleHud::UpdateHud() {
-  isInfiniteTimer = PlayerHealthManager::UnlimitedRemainingTime() > 0;
+  isInfiniteTimer = UnlimitedSeconds() > 0;
   const bool full = !isInfiniteTimer && PlayerHealthManager::IsPlayerMaxHealth();
   fullText->Self().SetActive(full);
   timerText->Self().SetActive(!full);
@@ -71,13 +79,12 @@ void MenuHealthCollectibleHud::UpdateHud() {
   amountText->SetText(std::to_string(PlayerHealthManager::CurrentHealth()));
   infinitySign->SetActive(isInfiniteTimer);
   plus->SetActive(!isInfiniteTimer && !full && plusSignStatus);
-  if (!full)
-    ShowTime(isInfiniteTimer ? PlayerHealthManager::UnlimitedRemainingTime() : PlayerHealthManager::RemainingTime());
+  if (!full) ShowTime(isInfiniteTimer ? UnlimitedSeconds() : PlayerHealthManager::RemainingTime());
 }
 
-void MenuHealthCollectibleHud::OnTimerTick(float remaining, float unlimitedRemaining) {
-  if (timerText->Self().IsActiveInTree()) ShowTime(isInfiniteTimer ? unlimitedRemaining : remaining);
-  if (PlayerHealthManager::IsPlayerUnlimitedHealth() != isInfiniteTimer) UpdateHud();
+void MenuHealthCollectibleHud::OnTimerTick(float remaining, float) {
+  if (timerText->Self().IsActiveInTree()) ShowTime(isInfiniteTimer ? UnlimitedSeconds() : remaining);
+  if ((UnlimitedSeconds() > 0) != isInfiniteTimer) UpdateHud();
 }
 
 void MenuHealthCollectibleHud::ShowTime(float seconds) {

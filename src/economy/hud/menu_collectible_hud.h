@@ -59,6 +59,8 @@ class MenuHealthCollectibleHud : public MenuCollectibleHudBase {
  private:
   void OnTimerTick(float remaining, float unlimitedRemaining);
   void ShowTime(float seconds);
+  /// Without what still waits in a popup.
+  static float UnlimitedSeconds();
 
   Engine::Ref<Engine::Text> timerText, fullText, amountText;
   Engine::Ref<Engine::Object> infinitySign, plus;

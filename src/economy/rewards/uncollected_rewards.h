@@ -19,8 +19,12 @@ class UncollectedRewards {
   void Collect();
   /// Of all popups that are open or have yet to open.
   static std::int64_t AmountOf(Game::ConsumableItemType type);
+  /// The same of what can be used without end for a while.
+  static std::int64_t MinutesOf(Game::ConsumableItemType type);
 
  private:
+  static std::int64_t Sum(Game::ConsumableItemType type, bool isInfinite);
+
   Game::RewardSignalMetas rewards;
 };
 
