@@ -2,6 +2,7 @@
 
 #include <boost/describe/class.hpp>
 #include <string>
+#include <vector>
 
 #include "engine/core/task.h"
 #include "engine/data/in_range.h"
@@ -25,8 +26,8 @@ struct LevelAddressableRemoteData {
                        (), ())
 };
 
-/// For a player who waits: no longer than they may be asked to. What has arrived by then is kept, and the next try
-/// goes on from there with a new connection.
-Engine::Task<bool> DownloadInTime(std::string key);
+/// For a player who waits: for all of them together no longer than they may be asked to. What hasn't arrived by
+/// then goes on coming, with a new connection, while the player does something else.
+Engine::Task<bool> DownloadInTime(std::vector<std::string> keys);
 
 }  // namespace Game

@@ -34,7 +34,7 @@ class AMiniGameAddressableHandlerBase : public IMiniGameAddressableHandler {
   virtual bool Load(AssetLoader& loader) = 0;
 
  private:
-  Engine::Task<bool> Fetch();
+  Engine::Task<bool> Fetch(bool isWaitedFor);
 
   Engine::Task<bool> background;
 };

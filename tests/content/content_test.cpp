@@ -249,7 +249,7 @@ TEST(Content, ASlowLevelIsRefusedAndStartsTheNextTime) {
   EXPECT_EQ(popup, "open close ");
   LevelAddressableRemoteData::AddressableLoadingLevelTimeout = 15;
   server.slow = false;
-  EXPECT_FALSE(content.Downloads().IsDownloadInProgress("new"));  // nobody waits for a connection that is dead
+  EXPECT_TRUE(content.Downloads().IsDownloadInProgress("new"));  // goes on, should the player do something else
   EXPECT_TRUE(Wait(levels.TryDownloadAndLoadLevelAsync("new", GameBaseType::StoryBased, true)));
   // The disk has spoilt it: it comes anew.
   content.Cache().ReleaseAsset("new");

@@ -68,7 +68,7 @@ Engine::Task<bool> LevelDownloadService::TryDownloadAndLoadLevelAsync(std::strin
   bool loaded = false;
   // Twice when what the device had was damaged.
   for (int round = 0; round < 2 && !loaded; ++round) {
-    const bool there = co_await DownloadInTime(id);
+    const bool there = co_await DownloadInTime(std::vector<std::string>(1, id));
     if (!there) break;
     loaded = TryLoadDownloadedLevel(id);
   }
