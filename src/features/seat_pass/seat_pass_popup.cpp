@@ -22,6 +22,7 @@
 #include "level/core/gameplay_signals.h"
 #include "ui/frame/input_block.h"
 #include "ui/frame/tutorial_popup_properties.h"
+#include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/profile/profile_frame.h"
 #include "ui/widgets/block_pass_trail_particle.h"
@@ -162,6 +163,8 @@ Engine::Task<> SeatPassPopup::Play() {
     Dispatch<Game::SeatPassTutorialCompleted>();
     const Engine::Task<> showing = ShowWholeLadder();
     co_await showing;
+    // Thanks for a purchase may have come over it meanwhile.
+    co_await Engine::Until([this] { return UIFrame::Instance()->GetCurrentWindowId() == GetScreenId(); });
     co_return ExplainFirst();
   }
   Save::Save();

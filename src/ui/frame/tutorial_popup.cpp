@@ -61,15 +61,27 @@ void TutorialPopup::OnPropertiesSet() {
 void TutorialPopup::PlaceHoles() {
   for (Engine::Connection& click : std::exchange(clicks, {})) click.Disconnect();
   for (const auto& hole : holes) hole->Self().SetActive(false);
+  targets.clear();
   std::size_t used = 0;
   for (const TutorialPopupTransformData& data : Properties().TutorialPopupTransformDatas) {
     if (!data.RectTransform) continue;
     if (used == holes.size()) holes.emplace_back(unmaskButton.Build<UnmaskButton>(&bgImage->Self(), false));
     UnmaskButton& hole = *holes[used];
     hole.Cover(*data.RectTransform, data.scaleFactor, data.positionPadding);
+    targets.emplace_back(*data.RectTransform, data.RectTransform->Position());
     ListenTo(hole, *data.RectTransform);
     hole.Self().SetActive(true);
     if (used++ == 0) PlaceArrowByItself(hole, *data.RectTransform);
+  }
+}
+
+void TutorialPopup::FollowTargets() {
+  for (std::size_t i = 0; i < targets.size(); ++i) {
+    auto& [target, place] = targets[i];
+    if (!target || target->Position() == place) continue;
+    Object& hole = holes[i]->Self();
+    hole.SetPosition(hole.Position() + target->Position() - place);
+    place = target->Position();
   }
 }
 

@@ -22,12 +22,15 @@ class UnmaskButton;
 class TutorialPopup : public PopupBase<TutorialPopupProperties> {
  protected:
   void OnCreate() override;
+  void OnLateUpdate() override { FollowTargets(); }
   void OnPropertiesSet() override;
   void On_UIOpen() override;
   void WhileHiding() override;
 
  private:
   void PlaceHoles();
+  /// A list may still roll when it is explained, and a window change its size.
+  void FollowTargets();
   void ListenTo(UnmaskButton& hole, const Engine::Object& target);
   void PlaceArrowByItself(const UnmaskButton& anchor, const Engine::Object& target);
   void PlaceCustomValues();
@@ -51,6 +54,8 @@ class TutorialPopup : public PopupBase<TutorialPopupProperties> {
 
   /// Kept for later steps.
   std::vector<Engine::Ref<UnmaskButton>> holes;
+  /// What shines through each of them, and where it was.
+  std::vector<std::pair<Engine::Ref<Engine::Object>, Engine::Vec3>> targets;
   /// To the buttons that shine through.
   std::vector<Engine::Connection> clicks;
   float bgTargetAlphaValue = 1;

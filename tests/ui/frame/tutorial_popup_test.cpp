@@ -67,6 +67,15 @@ TEST_F(TutorialPopupTest, LetsExactlyTheHighlightedButtonThrough) {
   EXPECT_EQ(darkClicks, 1);
 }
 
+TEST_F(TutorialPopupTest, FollowsAButtonInAListThatStillRolls) {
+  Show(TutorialPopupProperties::Create().WithTransformData(lit));
+  lit.SetAnchoredPosition({0, -150});
+  game.world.Run(0.1f);
+  Tap(lit);
+  EXPECT_EQ(litClicks, 1);
+  EXPECT_FALSE(IsOpen());
+}
+
 TEST_F(TutorialPopupTest, WordsNeverCoverWhatTheyAreAbout) {
   Show(TutorialPopupProperties::Create().WithTransformData(lit).WithDescription("Tap this!", -350));
   Tap(lit);
