@@ -23,6 +23,8 @@ using Engine::Http;
 namespace {
 
 constexpr const char *CatalogueName = "catalogue.json", *KeptCatalogue = "content/catalogue.json";
+/// What is played as long as its version in the kept catalogue isn't whole.
+constexpr const char* OlderCatalogue = "content/catalogue.older.json";
 
 /// Nothing is larger, whatever a catalogue says.
 constexpr std::int64_t LargestFile = std::int64_t{1} << 30;
@@ -46,6 +48,11 @@ std::string Keep(const ContentFile& file, const std::string& arrived) {
     return "another content than the catalogue promises: " + file.path;
   }
   return Files::Rename(arrived, KeptName(file)) ? std::string() : "can't be kept: " + file.path;
+}
+
+std::unique_ptr<ContentCatalogue> ReadKept(const char* name) {
+  const auto text = Files::Read(name);
+  return text ? ReadCatalogue(*text) : nullptr;
 }
 
 /// Holds a name in a set as long as it lives.
@@ -76,8 +83,8 @@ Engine::Task<bool> ContentSystem::Initialize(std::string from, std::string own) 
   catalogue.entries.Clear();
   updates.clear();
   TakeOwn(own);
-  const auto kept = address.empty() ? std::nullopt : Files::Read(KeptCatalogue);
-  if (const auto known = kept ? ReadCatalogue(*kept) : nullptr) {
+  if (const auto known = address.empty() ? nullptr : ReadKept(KeptCatalogue)) {
+    if (const auto older = ReadKept(OlderCatalogue)) Take(*older);
     Take(*known);
     RemoveOutdated();
   }
@@ -111,6 +118,7 @@ void ContentSystem::Take(const std::string& key, ContentEntry newer) {
 }
 
 void ContentSystem::RemoveOutdated() const {
+  if (updates.empty()) Files::Remove(OlderCatalogue);
   std::set<std::string> named{"catalogue"};
   const auto add = [&](const ContentEntry& entry) {
     for (const ContentFile& file : entry.files) named.insert(file.sha256);
@@ -126,8 +134,13 @@ Engine::Task<bool> ContentSystem::CheckForCatalogUpdates() {
   if (address.empty()) co_return false;
   const auto answer = co_await Http::Get(address + "/" + CatalogueName, {}, 10);
   const auto newer = answer.Ok() ? ReadCatalogue(answer.body) : nullptr;
-  if (!newer || !Files::Write(KeptCatalogue, answer.body)) co_return false;
+  if (!newer) co_return false;
   Take(*newer);
+  ContentCatalogue older;
+  for (const auto& [key, entry] : newer->entries)
+    if (updates.contains(key)) older.entries.Set(key, *Find(key));
+  if (!Files::Write(OlderCatalogue, Engine::ToJsonText(older)) || !Files::Write(KeptCatalogue, answer.body))
+    co_return false;
   nextQuestion = Engine::Time::UnscaledNow() + 10;
   if (updating.IsDone()) updating = FetchUpdates();
   co_return true;

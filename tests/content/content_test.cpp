@@ -146,6 +146,25 @@ TEST_F(ContentTest, ANewerVersionComesWhenItIsWhole) {
   EXPECT_FALSE(HappensWithin(100, [&] { return later.Read("s1-002") != shipped; }));
 }
 
+/// Nothing that could be played is lost to a restart without a network.
+TEST_F(ContentTest, AnOlderVersionStaysUntilTheNewerOneIsWhole) {
+  ASSERT_TRUE(Start());
+  ASSERT_TRUE(Wait(downloads.DownloadAssetAsync("new")));
+  const std::string old = server.level;
+  server.level += " ";
+  server.promised = Engine::Sha256(server.level);
+  server.dies = true;
+  ASSERT_TRUE(Wait(system.CheckForCatalogUpdates()));
+  EXPECT_EQ(system.Read("new"), old);
+
+  ContentSystem later;
+  ASSERT_TRUE(Wait(later.Initialize(server.server.url)));
+  EXPECT_EQ(later.Read("new"), old);
+  server.dies = false;
+  ASSERT_TRUE(Wait(later.CheckForCatalogUpdates()));
+  EXPECT_TRUE(HappensWithin(2000, [&] { return later.Read("new") == server.level; }));
+}
+
 TEST_F(ContentTest, TakesOnlyWhatTheCataloguePromises) {
   server.promised = Engine::Sha256("something else");
   ASSERT_TRUE(Start());
