@@ -1,5 +1,7 @@
 #include "content/download_manager.h"
 
+#include <algorithm>
+
 #include "app/app_log.h"
 #include "app/time_manager.h"
 #include "engine/net/network.h"
@@ -80,8 +82,8 @@ Engine::Task<bool> DownloadManager::DownloadAssetsByLabelAsync(std::string label
 }
 
 Engine::Task<std::int64_t> DownloadManager::GetDownloadSizeAsync(std::vector<std::string> keys) {
-  for (const std::string& key : keys)
-    if (!system.Find(key)) co_await system.AskForUnknown();
+  const auto isUnknown = [this](const std::string& key) { return !system.Find(key); };
+  if (std::any_of(keys.begin(), keys.end(), isUnknown)) co_await system.AskForUnknown();
   co_return GetDownloadSize(keys);
 }
 
