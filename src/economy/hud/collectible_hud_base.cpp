@@ -91,13 +91,8 @@ void CollectibleHudBase::SetAmountWithAnim(std::function<void()> onComplete) {
 
 void CollectibleHudBase::UpdateCurrentAmount(double amount) {
   currentAmount = amount;
-  if (!totalAmountText) return;
-  const std::int64_t shown = std::max<std::int64_t>(CurrentAmount(), 0);
-  // As the shop below writes its numbers, in the player's language.
-  if (displayOption == DisplayOption::Comma)
-    totalAmountText->SetNumber(shown);
-  else
-    totalAmountText->SetText(ToDifferentDisplayOption(shown, displayOption));
+  if (totalAmountText)
+    totalAmountText->SetText(ToDifferentDisplayOption(std::max<std::int64_t>(CurrentAmount(), 0), displayOption));
 }
 
 // Icons

@@ -1,12 +1,14 @@
 #include "economy/hud/display_option.h"
 
+#include "engine/data/number_format.h"
+
 namespace UI {
 namespace {
 
-std::string Grouped(std::int64_t amount, char separator) {
+std::string WithDots(std::int64_t amount) {
   std::string text = std::to_string(amount);
   const std::size_t first = amount < 0;
-  for (std::size_t i = text.size(); i > first + 3;) text.insert(i -= 3, 1, separator);
+  for (std::size_t i = text.size(); i > first + 3;) text.insert(i -= 3, 1, '.');
   return text;
 }
 
@@ -28,9 +30,9 @@ std::string InUnits(std::int64_t amount, std::int64_t unit, int decimals, char s
 std::string ToDifferentDisplayOption(std::int64_t amount, DisplayOption option) {
   switch (option) {
     case DisplayOption::Dot:
-      return Grouped(amount, '.');
+      return WithDots(amount);
     case DisplayOption::Comma:
-      return Grouped(amount, ',');
+      return Engine::WithThousands(amount);
     case DisplayOption::Abbreviation:
       if (amount < 1'000) break;
       if (amount < 1'000'000) return InUnits(amount, 1'000, 2, 'K');
