@@ -29,7 +29,10 @@ void TweenAnimator::Play(bool looping, Call onComplete, Call onStart) {
   }
   if (onComplete) sequence.Call(std::move(onComplete));
   sequence.Wait(RestartDelay).SetLoops(-1);
-  if (onStart) sequence.OnLoop(std::move(onStart));
+  if (!onStart) return;
+  sequence.OnLoop([this, onStart = std::move(onStart)] {
+    if (sequence.IsRunning()) onStart();  // else no other pass follows
+  });
 }
 
 void TweenAnimator::Build() {

@@ -87,7 +87,7 @@ class TweenAnimator : public Component {
   /// Leaves everything where it is.
   void Stop() { sequence.Kill(); }
   /// Jumps to the end, and calls back.
-  void KillWithComplete() { sequence.Complete(); }
+  void KillWithComplete() { sequence.Complete(true); }
 
  private:
   void Build();

@@ -4,6 +4,7 @@
 
 #include "engine/core/time.h"
 #include "engine/core/world.h"
+#include "engine/motion/tween_animator.h"
 
 namespace Engine {
 namespace {
@@ -346,6 +347,25 @@ TEST_F(TweenTest, ChangesAnythingElse) {
   EXPECT_EQ(lamp.color.a, 0);
   EXPECT_EQ(lamp.power, 4);
   EXPECT_EQ(counted, 100'000'001);
+}
+
+TEST_F(TweenTest, AnAnimatorTellsBothEndsOfEveryPass) {
+  const TweenAnimationParams moving{.useMoveTween = true, .moveDuration = 0.45f, .endPosition = {10, 0}};
+  auto& animator = object.Add<TweenAnimator>();
+  animator.Initialize(&moving);
+  animator.Play(true, Tell("complete"), Tell("start"));
+  Run(5);
+  EXPECT_EQ(Told(), "start complete ");
+  Run(1);
+  EXPECT_EQ(Told(), "start ");
+  for (const bool looping : {true, false}) {
+    animator.Play(looping, Tell("complete"), Tell("start"));
+    Run(3);
+    animator.KillWithComplete();
+    Run(10);
+    EXPECT_EQ(Told(), "start complete ") << looping;
+    EXPECT_EQ(X(), 10);
+  }
 }
 
 TEST(Ease, EveryOneGoesFromStartToEnd) {
