@@ -188,6 +188,17 @@ void TutorialPopup::AllowCancel(bool to) {
   descriptionButton->SetInteractable(to);
 }
 
+void TutorialPopup::OnUpdate() {
+  if (!bgButton->IsInteractable() && IsPointingAtNothing()) AllowCancel(true);
+}
+
+bool TutorialPopup::IsPointingAtNothing() const {
+  const auto& targets = Properties().TutorialPopupTransformDatas;
+  return !targets.empty() && std::none_of(targets.begin(), targets.end(), [](const auto& target) {
+    return target.RectTransform && target.RectTransform->IsActiveInTree();
+  });
+}
+
 void TutorialPopup::WhileHiding() {
   PopupBase::WhileHiding();
   for (const auto& call : {openMaskDelay, autoClose, cancelableDelay}) call.Cancel();

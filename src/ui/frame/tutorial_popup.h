@@ -26,6 +26,7 @@ class TutorialPopup : public PopupBase<TutorialPopupProperties> {
   void OnPropertiesSet() override;
   void On_UIOpen() override;
   void WhileHiding() override;
+  void OnUpdate() override;
 
  private:
   void PlaceHoles();
@@ -39,6 +40,8 @@ class TutorialPopup : public PopupBase<TutorialPopupProperties> {
   /// A moment after the opening they grow once more.
   void OpenHolesWide();
   void AllowCancel(bool to);
+  /// Nobody can tap what it points at: the button went meanwhile, perhaps with its event.
+  bool IsPointingAtNothing() const;
   void OnHighlightClicked();
   /// The last step is over: whatever follows may open now.
   void OnClosed();

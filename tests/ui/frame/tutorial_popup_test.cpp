@@ -76,6 +76,15 @@ TEST_F(TutorialPopupTest, FollowsAButtonInAListThatStillRolls) {
   EXPECT_FALSE(IsOpen());
 }
 
+TEST_F(TutorialPopupTest, NobodyIsHeldBehindAButtonThatIsGone) {
+  Show(TutorialPopupProperties::Create().WithTransformData(lit));
+  lit.SetActive(false);
+  Tap(dark);
+  EXPECT_FALSE(IsOpen());
+  EXPECT_EQ(closed, 1);
+  EXPECT_EQ(darkClicks, 0);
+}
+
 TEST_F(TutorialPopupTest, WordsNeverCoverWhatTheyAreAbout) {
   Show(TutorialPopupProperties::Create().WithTransformData(lit).WithDescription("Tap this!", -350));
   Tap(lit);
