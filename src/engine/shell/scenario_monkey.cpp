@@ -6,6 +6,7 @@
 #include "engine/core/random.h"
 #include "engine/core/world.h"
 #include "engine/graphics/window.h"
+#include "engine/input/input.h"
 #include "engine/shell/scenario.h"
 
 // Somebody who touches whatever there is: finds what nobody thought of.
@@ -52,8 +53,10 @@ void PlayMonkey(float seconds, Random random) {
       Scenario::TapAt(*button);
     else if (deed < 9)
       Scenario::Drag(somewhere(), somewhere(), 0.2f);
-    else
+    else if (random.Range(0, 2) == 0)
       Scenario::TapAt(somewhere());
+    else
+      Input::PressKey(Key::Escape);
     Scenario::Run(pause);
     seconds -= pause + 0.1f;
     if (Exceptions() > 0) throw ScenarioFailure("an exception was caught");

@@ -107,7 +107,10 @@ void SeatPassPopup::On_UIOpen() {
   StartRoutine(Play());
 }
 
-void SeatPassPopup::On_UIClose() { scrolling.Kill(); }
+void SeatPassPopup::On_UIClose() {
+  scrolling.Kill();
+  scrollRect->SetEnabled(true);
+}
 
 void SeatPassPopup::ShowClaimAll() {
   const bool isNeeded = Save::IsTutorialShown && !explains && Manager().GetUnclaimedRewardCount() > 1;
@@ -238,6 +241,7 @@ Engine::Task<> SeatPassPopup::PlayStages(int from, int to) {
 
 Engine::Task<> SeatPassPopup::ShowWholeLadder() {
   const InputBlock block(Block);
+  scrollRect->SetEnabled(false);  // what is explained stays where it is
   content->SetAnchoredPosition({0, OffsetOf(LastStage() + 1)});
   co_await Engine::Seconds(0.75);
   scrolling = AnchorTo(*content, {0, 0}, 2.5f).SetEase(Ease::InOutSine);
@@ -253,7 +257,9 @@ void SeatPassPopup::ExplainFirst() {
           .WithTransformData(gift)
           .WithDescription(Engine::Localise("SeatPass/TutorialFirst", {{"SEAT_PASS", SeatPassName()}}), 120)
           .WithOnClose([self = Engine::Ref<SeatPassPopup>(*this)] {
-            if (self && self->IsShown()) self->ExplainSecond();
+            if (!self) return;
+            self->scrollRect->SetEnabled(true);
+            if (self->IsShown()) self->ExplainSecond();
           })
           .Build());
 }

@@ -184,19 +184,31 @@ void TutorialPopup::OpenHolesWide() {
 }
 
 void TutorialPopup::AllowCancel(bool to) {
-  bgButton->SetInteractable(to);
-  descriptionButton->SetInteractable(to);
+  canCancel = to;
+  OnUpdate();
 }
 
 void TutorialPopup::OnUpdate() {
-  if (!bgButton->IsInteractable() && IsPointingAtNothing()) AllowCancel(true);
+  const bool canClose = canCancel || IsPointingAtNothing();
+  for (const auto& button : {bgButton, descriptionButton})
+    if (button->IsInteractable() != canClose) button->SetInteractable(canClose);
 }
 
 bool TutorialPopup::IsPointingAtNothing() const {
-  const auto& targets = Properties().TutorialPopupTransformDatas;
-  return !targets.empty() && std::none_of(targets.begin(), targets.end(), [](const auto& target) {
-    return target.RectTransform && target.RectTransform->IsActiveInTree();
+  return !targets.empty() && std::none_of(targets.begin(), targets.end(), [this](const auto& lit) {
+    return lit.first && lit.first->IsActiveInTree() && !IsCovered(*lit.first);
   });
+}
+
+bool TutorialPopup::IsCovered(const Object& target) const {
+  const Object& layer = *Self().Parent();
+  int place = -1;  // beneath all popups
+  for (const Object* o = &target; o; o = o->Parent())
+    if (o->Parent() == &layer) place = o->SiblingIndex();
+  const auto covers = [&](const std::unique_ptr<Object>& other) {
+    return other->SiblingIndex() > place && other->IsActive() && other.get() != &Self() && other->Get<WindowScreen>();
+  };
+  return std::any_of(layer.Children().begin(), layer.Children().end(), covers);
 }
 
 void TutorialPopup::WhileHiding() {

@@ -40,8 +40,9 @@ class TutorialPopup : public PopupBase<TutorialPopupProperties> {
   /// A moment after the opening they grow once more.
   void OpenHolesWide();
   void AllowCancel(bool to);
-  /// Nobody can tap what it points at: the button went meanwhile, perhaps with its event.
+  /// Nobody can tap what it points at: the button went meanwhile, perhaps with its event, or lies beneath a popup.
   bool IsPointingAtNothing() const;
+  bool IsCovered(const Engine::Object& target) const;
   void OnHighlightClicked();
   /// The last step is over: whatever follows may open now.
   void OnClosed();
@@ -62,6 +63,7 @@ class TutorialPopup : public PopupBase<TutorialPopupProperties> {
   /// To the buttons that shine through.
   std::vector<Engine::Connection> clicks;
   float bgTargetAlphaValue = 1;
+  bool canCancel = false;
   Engine::DelayedCall openMaskDelay, autoClose, cancelableDelay;
   std::function<void()> onClose;
   BOOST_DESCRIBE_CLASS(TutorialPopup, (PopupScreen), (), (),

@@ -76,12 +76,17 @@ TEST_F(TutorialPopupTest, FollowsAButtonInAListThatStillRolls) {
   EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(TutorialPopupTest, NobodyIsHeldBehindAButtonThatIsGone) {
+TEST_F(TutorialPopupTest, NobodyIsHeldBehindAButtonThatIsGoneOrCovered) {
   Show(TutorialPopupProperties::Create().WithTransformData(lit));
   lit.SetActive(false);
   Tap(dark);
   EXPECT_FALSE(IsOpen());
-  EXPECT_EQ(closed, 1);
+  lit.SetActive(true);
+  UIFrame::Instance()->OpenWindow(ScreenId::PoliciesPopup);
+  Show(TutorialPopupProperties::Create().WithTransformData(lit));
+  Tap(dark);
+  EXPECT_FALSE(IsOpen());
+  EXPECT_EQ(closed, 2);
   EXPECT_EQ(darkClicks, 0);
 }
 
