@@ -33,7 +33,8 @@ using Engine::Vec2;
 namespace Scenario = Engine::Scenario;
 
 QuestionBasedLevel* FindLevel() {
-  const auto* levels = Engine::World::Current().FindComponent<MultipleLevelManager>();
+  static Ref<MultipleLevelManager> levels;  // the whole tree is searched once a start, not for each touch
+  if (!levels) levels = Engine::World::Current().FindComponent<MultipleLevelManager>();
   return levels ? dynamic_cast<QuestionBasedLevel*>(levels->CurrentLevel()) : nullptr;
 }
 

@@ -1,5 +1,3 @@
-#include <algorithm>
-#include <array>
 #include <cctype>
 #include <cstdlib>
 #include <utility>
@@ -48,8 +46,7 @@ constexpr std::string_view WaysOn[]{
     "CloseButton",
 };
 /// What an explanation points at: a hand, a hole in the dark, or an arrow over a button.
-constexpr std::array<std::string_view, 4> Pointed{"BonusLife/Tile", "AutoSeat/Tile", "HintBooster/Tile",
-                                                  "EraserBooster/Tile"};
+constexpr std::string_view Pointed[]{"BonusLife/Tile", "AutoSeat/Tile", "HintBooster/Tile", "EraserBooster/Tile"};
 
 std::int64_t Gold() { return GetConsumableItem(ConsumableItemType::Gold)->Amount(); }
 
@@ -90,9 +87,9 @@ bool FollowHand() {
       Scenario::Run(2);
       return true;
     }
-  const auto* button = std::find_if(Pointed.begin(), Pointed.end(), Scenario::CanTap);
-  if (button == Pointed.end()) return false;
-  Scenario::Tap(*button);
+  const std::string_view button = Scenario::FirstToTap(Pointed);
+  if (button.empty()) return false;
+  Scenario::Tap(button);
   return true;
 }
 
@@ -115,18 +112,18 @@ void NoteStop(std::string_view pressed) {
 /// False when nothing on the screen leads on.
 bool Press() {
   if (IsExplaining()) return FollowHand();
-  const auto* next = std::find_if(std::begin(WaysOn), std::end(WaysOn), Scenario::CanTap);
-  if (next == std::end(WaysOn)) return false;
-  NoteStop(*next);
-  *next == TakeCoins ? TakeCoinsOfWin() : Scenario::Tap(*next);
+  const std::string_view next = Scenario::FirstToTap(WaysOn);
+  if (next.empty()) return false;
+  NoteStop(next);
+  next == TakeCoins ? TakeCoinsOfWin() : Scenario::Tap(next);
   return true;
 }
 
 /// Until the menu offers that level.
 void PlayTo(int level) {
   const auto isThere = [level] {
-    const bool canGoOn = Scenario::CanTap("HomePanel/PlayButton") || Scenario::CanTap("HomePanel/ComingSoonButton");
-    return GlobalSaveData::Level.Amount() >= level && canGoOn;
+    constexpr std::string_view waysOn[]{"HomePanel/PlayButton", "HomePanel/ComingSoonButton"};
+    return GlobalSaveData::Level.Amount() >= level && !Scenario::FirstToTap(waysOn).empty();
   };
   std::int64_t reached = 0;
   for (double since = 0; !isThere();) {

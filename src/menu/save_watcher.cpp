@@ -26,9 +26,9 @@ namespace {
 
 /// The log tells of a game before the very first start.
 bool HasBegunAnew() {
+  if (!SDK::MarketingSDK::IsFirstSession()) return false;
   const auto logBegins = Game::EventLog::Begin();  // in whole seconds
-  return SDK::MarketingSDK::IsFirstSession() && logBegins &&
-         *logBegins + Engine::TimeSpan::Seconds(2) < SDK::MarketingSDKSave::FirstSessionDateTime;
+  return logBegins && *logBegins + Engine::TimeSpan::Seconds(2) < SDK::MarketingSDKSave::FirstSessionDateTime;
 }
 
 SaveTrouble FindTrouble() {

@@ -72,7 +72,7 @@ void CanvasWalk::Visit(Object& object, State state) {
   }
   const int maskAbove = state.mask;
   for (int i = 0; i < count; ++i) Enter(*parts[i], state);
-  if (seenOnly && state.alpha <= 0) return;
+  if (seenOnly ? state.alpha <= 0 : !state.canvasTouchable) return;
 
   if (layers >> object.Layer() & 1)
     for (int i = 0; i < count; ++i)
@@ -87,10 +87,12 @@ void CanvasWalk::Show(Graphic& graphic, const State& state) {
   if (seenOnly) {
     const Rect seen = Overlap(Overlap(clip, view), Around(state.toWorld, graphic.DrawnRect(state.rect)));
     if (seen.width <= 0 || seen.height <= 0) return;
+  } else if (!graphic.blocksTouches || !state.groupsTouchable || !clip.Contains(touch)) {
+    return;
   }
   if (!items.empty() && items.back().order != state.order) mixed = true;
   items.push_back({&graphic, state.canvas, state.toWorld, state.rect, clip, graphic.maskable ? state.mask : -1,
-                   state.order, state.alpha, state.canvasTouchable && state.groupsTouchable});
+                   state.order, state.alpha});
 }
 
 const std::vector<CanvasWalk::Item>& CanvasWalk::Sorted() {

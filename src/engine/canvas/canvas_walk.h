@@ -26,8 +26,6 @@ class CanvasWalk {
     int mask;
     int order;
     float alpha;
-    /// No canvas and no group above holds touches back.
-    bool touchable;
   };
   struct ShapedMask {
     const Mask* mask;
@@ -38,8 +36,8 @@ class CanvasWalk {
 
   static constexpr Rect Everywhere{-1e9f, -1e9f, 2e9f, 2e9f};
 
-  /// All that can be touched, whether it can be seen or not.
-  CanvasWalk() = default;
+  /// What may feel a touch at this point of the world, whether it can be seen or not.
+  explicit CanvasWalk(Vec2 touch) : touch(touch) {}
   /// Only what shows in this part of the world, of these layers.
   CanvasWalk(const Rect& view, std::uint32_t layers) : seenOnly(true), view(view), layers(layers) {}
 
@@ -62,6 +60,7 @@ class CanvasWalk {
   void Show(Graphic& graphic, const State& state);
 
   bool seenOnly = false, mixed = false;
+  Vec2 touch;
   Rect view = Everywhere;
   std::uint32_t layers = ~0u;
   std::vector<Item> items;

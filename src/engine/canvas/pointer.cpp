@@ -111,7 +111,6 @@ bool IsHit(const CanvasWalk& walk, const CanvasWalk::Item& item, Vec2 world) {
     return rect.Contains(point);
   };
   Vec2 point;
-  if (!item.touchable || !item.graphic->blocksTouches || !item.clip.Contains(world)) return false;
   if (!contains(item.toWorld, item.rect, point) || !item.graphic->IsHit(point)) return false;
   for (int i = item.mask; i >= 0; i = walk.Masks()[i].outer) {
     const auto& shaped = walk.Masks()[i];
@@ -125,23 +124,23 @@ template <class F>
 void FindHits(Vec2 screen, F&& found) {
   struct Picture {
     Camera* camera;
-    CanvasWalk walk;
+    Vec2 point;
+    CanvasWalk walk{point};
   };
   std::vector<Picture> pictures;
   for (Canvas* root : Canvas::Roots()) {
     Camera* camera = root->TouchCamera();
     if (!camera || !root->IsInReach(*camera)) continue;
     auto it = std::find_if(pictures.begin(), pictures.end(), [&](const auto& p) { return p.camera == camera; });
-    if (it == pictures.end()) it = pictures.insert(it, {camera, {}});
+    if (it == pictures.end()) it = pictures.insert(it, {camera, camera->ScreenToWorld(screen)});
     it->walk.Add(*root);
   }
   std::stable_sort(pictures.begin(), pictures.end(),
                    [](const auto& a, const auto& b) { return a.camera->order > b.camera->order; });
   for (Picture& picture : pictures) {
-    const Vec2 world = picture.camera->ScreenToWorld(screen);
     const auto& items = picture.walk.Sorted();
     for (auto item = items.rbegin(); item != items.rend(); ++item)
-      if (IsHit(picture.walk, *item, world) && found(Hit{item->graphic->Self(), item->canvas})) return;
+      if (IsHit(picture.walk, *item, picture.point) && found(Hit{item->graphic->Self(), item->canvas})) return;
   }
 }
 

@@ -51,9 +51,9 @@ Rect ScrollRect::ContentInViewport() const {
   return rect;
 }
 
-Vec2 ScrollRect::Beyond(Vec2 by) const {
+Vec2 ScrollRect::Beyond(const Rect& rect, Vec2 by) const {
   if (!content) return {};
-  const Rect view = Viewport().LocalRect(), rect = ContentInViewport();
+  const Rect view = Viewport().LocalRect();
   const auto correct = [](float low, float high, float viewLow, float viewHigh) {
     if (high < viewHigh - 0.001f) return viewHigh - high;
     return low > viewLow + 0.001f ? viewLow - low : 0;
@@ -203,17 +203,18 @@ void ScrollRect::OnDisable() {
 void ScrollRect::OnLateUpdate() {
   if (!content) return;
   const float seconds = Time::UnscaledDelta();
-  if (!dragged && seconds > 0) Glide(seconds);
+  Rect rect = ContentInViewport();
+  if (!dragged && seconds > 0 && Glide(rect, seconds)) rect = ContentInViewport();
   const Vec2 now = content->AnchoredPosition();
   if (dragged && inertia && seconds > 0)
     velocity = Lerp(velocity, (now - lastPosition) / seconds, std::min(1.f, seconds * 10));
   lastPosition = now;
-  Tell();
+  Tell(rect);
 }
 
-void ScrollRect::Glide(float seconds) {
-  const Vec2 back = Beyond();
-  if (back == Vec2{} && velocity == Vec2{}) return;
+bool ScrollRect::Glide(const Rect& rect, float seconds) {
+  const Vec2 back = Beyond(rect, {});
+  if (back == Vec2{} && velocity == Vec2{}) return false;
   Vec2 to = content->AnchoredPosition();
   for (const Axis axis : {Axis::X, Axis::Y}) {
     float &speed = Of(velocity, axis), &at = Of(to, axis);
@@ -229,10 +230,11 @@ void ScrollRect::Glide(float seconds) {
   }
   if (!elastic) to += Beyond(to - content->AnchoredPosition());
   MoveContent(to);
+  return true;
 }
 
-void ScrollRect::Tell() {
-  const Rect rect = ContentInViewport(), view = Viewport().LocalRect();
+void ScrollRect::Tell(const Rect& rect) {
+  const Rect view = Viewport().LocalRect();
   if (rect == toldContent && view == toldView) return;
   toldContent = rect;
   toldView = view;

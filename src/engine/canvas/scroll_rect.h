@@ -76,12 +76,14 @@ class ScrollRect : public Component,
 
  private:
   /// How far the content must go back to lie within its ends, once it was moved by `by`.
-  Vec2 Beyond(Vec2 by = {}) const;
+  Vec2 Beyond(Vec2 by) const { return Beyond(ContentInViewport(), by); }
+  Vec2 Beyond(const Rect& rect, Vec2 by) const;
   Rect ContentInViewport() const;
   Object* NextAbove() const;
   void MoveContent(Vec2 anchored);
-  void Glide(float seconds);
-  void Tell();
+  /// False when it rests.
+  bool Glide(const Rect& rect, float seconds);
+  void Tell(const Rect& rect);
 
   Ref<Object> viewport, content;
   /// Seen only while the content is longer than the viewport; the handle's anchors follow the position.

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <optional>
+#include <span>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -52,6 +53,8 @@ Object& FindVisible(std::string_view name);
 Vec2 TouchPoint(Object& object);
 /// Whether a tap would reach it now.
 bool CanTap(std::string_view name);
+/// The first of them that a tap would reach now; empty for none. Searches the screen once for all of them.
+std::string_view FirstToTap(std::span<const std::string_view> names);
 
 /// The middle of what is seen of it, in pixels, whoever would feel a touch there.
 Vec2 PlaceOf(std::string_view name);

@@ -2,6 +2,7 @@
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
+#include <span>
 
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/pointer.h"
@@ -77,23 +78,40 @@ void EachActive(const Object& object, const F& visit, int depth = 0) {
 }
 
 /// "Screen/Name" asks for the name somewhere below the screen.
-Object* FindSeen(std::string_view path) {
-  const std::size_t slash = path.rfind('/');
-  const std::string_view name = path.substr(slash == std::string_view::npos ? 0 : slash + 1);
-  std::string_view above = slash == std::string_view::npos ? "" : path.substr(0, slash);
-  Object* found = nullptr;
+struct Path {
+  std::string_view above, name;
+
+  Path(std::string_view path) : name(path.substr(path.rfind('/') + 1)) {
+    if (name.size() < path.size()) above = path.substr(0, path.size() - name.size() - 1);
+  }
+  bool LeadsTo(const Object& object) const {
+    if (object.Name() != name) return false;
+    if (above.empty()) return true;
+    const Object* o = object.Parent();
+    while (o && o->Name() != above) o = o->Parent();
+    return o;
+  }
+};
+
+/// All active objects that are called so, in the order in which they are drawn.
+std::vector<const Object*> FindCalled(std::span<const Path> paths) {
+  std::vector<const Object*> called;
   for (const auto& root : World::Current().Roots())
     EachActive(*root, [&](const Object& object, int) {
-      if (object.Name() != name) return;
-      for (const Object* o = object.Parent(); !above.empty(); o = o->Parent()) {
-        if (!o) return;
-        if (o->Name() == above) break;
-      }
-      // What is drawn last lies on top, and is what a player means.
-      if (SeenRect(object) && !IsHidden(object)) found = const_cast<Object*>(&object);
+      const auto names = [&](const Path& path) { return path.name == object.Name(); };
+      if (std::any_of(paths.begin(), paths.end(), names)) called.push_back(&object);
     });
-  return found;
+  return called;
 }
+
+/// What is drawn last lies on top, and is what a player means.
+Object* TopSeen(const std::vector<const Object*>& objects, const Path& path) {
+  const auto isMeant = [&](const Object* o) { return path.LeadsTo(*o) && SeenRect(*o) && !IsHidden(*o); };
+  const auto top = std::find_if(objects.rbegin(), objects.rend(), isMeant);
+  return top == objects.rend() ? nullptr : const_cast<Object*>(*top);
+}
+
+Object* FindSeen(const Path& path) { return TopSeen(FindCalled({&path, 1}), path); }
 
 bool Belongs(const Object& hit, const Object& wanted) {
   return &hit == &wanted || hit.IsInside(wanted) || wanted.IsInside(hit);
@@ -137,13 +155,20 @@ Vec2 PlaceOf(std::string_view name) { return SeenRect(FindVisible(name))->Center
 
 bool IsSeen(std::string_view name) { return FindSeen(name) != nullptr; }
 
-bool CanTap(std::string_view name) {
-  try {
-    Object* object = FindSeen(name);
-    return object && (TouchPoint(*object), true);
-  } catch (const ScenarioFailure&) {
-    return false;
-  }
+bool CanTap(std::string_view name) { return !FirstToTap({&name, 1}).empty(); }
+
+std::string_view FirstToTap(std::span<const std::string_view> names) {
+  const std::vector<const Object*> called = FindCalled(std::vector<Path>(names.begin(), names.end()));
+  const auto canTap = [&](std::string_view name) {
+    try {
+      Object* object = TopSeen(called, name);
+      return object && (TouchPoint(*object), true);
+    } catch (const ScenarioFailure&) {
+      return false;
+    }
+  };
+  const auto first = std::find_if(names.begin(), names.end(), canTap);
+  return first == names.end() ? std::string_view() : *first;
 }
 
 void WaitFor(std::string_view name, float seconds) {
