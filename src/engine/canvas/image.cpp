@@ -107,17 +107,15 @@ bool Image::IsHit(Vec2 point) const {
   const Rect rect = PictureRect(Self().LocalRect());
   if (!rect.Contains(point)) return false;
   const Vec2 at = point - rect.Min();
-  const Fitting::Mode mode = ModeOf(type, sprite);
-  if (mode == Fitting::Mode::Stretched) return sprite->AlphaAt(at / rect.Size()) >= touchAlpha;
-  const bool isTiled = mode == Fitting::Mode::Tiled;
+  const Fitting fitting{.mode = ModeOf(type, sprite), .scale = borderScale, .tileScale = tileScale};
+  if (fitting.mode == Fitting::Mode::Stretched) return sprite->AlphaAt(at / rect.Size()) >= touchAlpha;
+  const bool isTiled = fitting.mode == Fitting::Mode::Tiled;
   const Sprite::Border& border = sprite->Slices();
-  const float fits = std::min(rect.width / std::max(border.left + border.right, 1.f),
-                              rect.height / std::max(border.top + border.bottom, 1.f));
-  const Vec2 scale = isTiled ? tileScale * borderScale : Vec2{1, 1} * std::min(borderScale, fits);
+  const Vec2 scale = fitting.Zoom(*sprite, rect);
   const Vec2 picture = sprite->Size() * scale;
-  return sprite->AlphaAt({SeenAt(at.x, rect.width, border.left * scale.x, border.right * scale.x, picture.x, isTiled),
-                          SeenAt(at.y, rect.height, border.bottom * scale.y, border.top * scale.y, picture.y,
-                                 isTiled)}) >= touchAlpha;
+  const Vec2 seen{SeenAt(at.x, rect.width, border.left * scale.x, border.right * scale.x, picture.x, isTiled),
+                  SeenAt(at.y, rect.height, border.bottom * scale.y, border.top * scale.y, picture.y, isTiled)};
+  return sprite->AlphaAt(seen) >= touchAlpha;
 }
 
 }  // namespace Engine

@@ -41,6 +41,9 @@ struct Fitting {
   float scale = 1;
   /// Stretches the tiles beside that.
   Vec2 tileScale{1, 1};
+
+  /// How large borders or tiles come out in that rectangle: borders never more than fits.
+  Vec2 Zoom(const Sprite& sprite, const Rect& rect) const;
 };
 
 /// Draws what a frame shows, from the back to the front. Lengths are those of the current space: the world's at

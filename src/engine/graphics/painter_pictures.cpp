@@ -97,6 +97,10 @@ std::vector<Stretch> FromAbove(std::vector<Stretch> parts, float length, float t
 
 }  // namespace
 
+Vec2 Fitting::Zoom(const Sprite& sprite, const Rect& rect) const {
+  return mode == Mode::Sliced ? Vec2{1, 1} * BorderScale(sprite.Slices(), rect, scale) : tileScale * scale;
+}
+
 void Painter::DrawSprite(SpriteRef sprite, const Rect& rect, Color color, const Fitting& fitting,
                          const Look& look) {
   if (!sprite || color.a * state.alpha <= 0 || !IsSeen(rect)) return;
@@ -116,8 +120,7 @@ void Painter::DrawSprite(SpriteRef sprite, const Rect& rect, Color color, const 
   const Vec2 part{fitting.mirrorX ? 0.5f : 1, fitting.mirrorY ? 0.5f : 1};
   Vec2 wanted = Vec2{placing.width, placing.height} * part, likely = rect.Size() * part * restScale;
   if (fitting.mode != Fitting::Mode::Stretched) {
-    Vec2 zoom = fitting.tileScale * fitting.scale;
-    if (fitting.mode == Fitting::Mode::Sliced) zoom.x = zoom.y = BorderScale(slices, rect, fitting.scale);
+    const Vec2 zoom = fitting.Zoom(*sprite, rect);
     wanted = size * scale * zoom;
     likely = size * zoom * restScale;
   }
