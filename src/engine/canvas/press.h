@@ -18,7 +18,8 @@ class Press {
   /// The finger is no longer anywhere.
   void Leave();
   void Wheel(Vec2 notches);
-  /// For who hears of a possible drag: the touch has stopped something that moved, and means nothing that lies there.
+  /// For who hears of a possible drag: the touch has stopped something that moved, and means nothing that lies
+  /// there.
   static void OnlyStops(const PointerEvent& event) { stopping = &event; }
   /// Lets go of whatever was switched off meanwhile.
   void CheckTargets();

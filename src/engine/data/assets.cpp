@@ -50,9 +50,7 @@ bool HasAsset(std::string_view name) {
   return fs::is_regular_file(AssetPath(name), ignored);
 }
 
-std::optional<std::string> ReadAsset(std::string_view name) {
-  return Files::ReadOutside(AssetPath(name));
-}
+std::optional<std::string> ReadAsset(std::string_view name) { return Files::ReadOutside(AssetPath(name)); }
 
 std::vector<std::string> AssetNames(std::string_view folder, std::string_view ending) {
   std::vector<std::string> names;

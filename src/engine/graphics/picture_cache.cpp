@@ -136,8 +136,8 @@ bool Read(const std::string& path, Texture& into) {
   const std::size_t most = MostStretches(into);
   const auto stretches = std::make_unique_for_overwrite<std::uint32_t[]>(most);
   const int bytes =
-      LZ4_decompress_safe(packed->data(), reinterpret_cast<char*>(stretches.get()), static_cast<int>(packed->size()),
-                          static_cast<int>(most * sizeof(std::uint32_t)));
+      LZ4_decompress_safe(packed->data(), reinterpret_cast<char*>(stretches.get()),
+                          static_cast<int>(packed->size()), static_cast<int>(most * sizeof(std::uint32_t)));
   const std::span pixels(into.ColorRow(0), into.Bytes() / sizeof(std::uint32_t));
   if (bytes > 0 && FromStretches({stretches.get(), bytes / sizeof(std::uint32_t)}, pixels)) {
     std::error_code ignored;

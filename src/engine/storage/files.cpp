@@ -140,7 +140,8 @@ std::optional<std::string> Files::ReadOutside(const std::string& path, std::size
   std::size_t size = 0;
   ssize_t count;
   while ((count = ::read(file, data.data() + size, data.size() - size)) > 0 || (count < 0 && errno == EINTR))
-    if (count > 0 && (size += static_cast<std::size_t>(count)) == data.size()) data.resize(std::min(2 * size, most));
+    if (count > 0 && (size += static_cast<std::size_t>(count)) == data.size())
+      data.resize(std::min(2 * size, most));
   ::close(file);
   data.resize(size);
   return count < 0 ? std::nullopt : std::optional(std::move(data));
