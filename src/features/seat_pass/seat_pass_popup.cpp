@@ -101,6 +101,7 @@ void SeatPassPopup::On_UIOpen() {
   timerWidget->SetWaitUntil(Save::endDate);
   activatePremiumButton->Self().SetActive(!Save::IsPremium);
   premiumBadge->SetActive(Save::IsPremium);
+  explains = false;
   Build();
   bonusBank->UpdateView();
   ShowClaimAll();
