@@ -26,13 +26,11 @@ void PopupScreen::SetCloseButtonActivity(bool active) {
 }
 
 void PopupScreen::TapClose() {
-  for (const auto& button : {closeButton, closingBackPanel}) {
-    if (!button || !button->IsRunning() || !button->IsInteractable()) continue;
-    const Engine::Object& place = button->Self();
-    const Engine::Vec2 at = place.ToWorld().Apply(place.LocalRect().Center());
-    const auto hit = Engine::Pointer::HitAt(Engine::ScreenCanvas::Get().ScreenCamera().WorldToScreen(at));
-    if (hit && hit.object->IsInside(Self())) return button->Clicked();
-  }
+  if (!closeButton || !closeButton->IsRunning() || !closeButton->IsInteractable()) return;
+  const Engine::Object& cross = closeButton->Self();
+  const Engine::Vec2 at = cross.ToWorld().Apply(cross.LocalRect().Center());
+  const auto hit = Engine::Pointer::HitAt(Engine::ScreenCanvas::Get().ScreenCamera().WorldToScreen(at));
+  if (hit && (hit.object == &cross || hit.object->IsInside(cross))) closeButton->Clicked();
 }
 
 void PopupScreen::SetClosingBackPanelInteractable(bool to) {

@@ -199,6 +199,11 @@ TEST_F(Frame, TheBackKeyMeansTheCrossWhenThatCanBeTapped) {
   press();  // it still comes
   EXPECT_EQ(Front(), ScreenId::NoAdsPopup);
   screen.world.Run(1);
+  Engine::Object& veil =
+      Engine::Screen::Box("Veil", frame.GetScreen(ScreenId::NoAdsPopup)->Self(), {0, 0}, {1000, 1000});
+  press();  // an explanation of the popup's own lies over its cross
+  EXPECT_EQ(Front(), ScreenId::NoAdsPopup);
+  veil.SetActive(false);
   press();
   EXPECT_EQ(Front(), ScreenId::RacePopup);
   screen.world.Run(1);
