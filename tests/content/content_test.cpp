@@ -283,6 +283,27 @@ TEST(Content, ASlowLevelIsRefusedAndStartsTheNextTime) {
   EXPECT_FALSE(levels.IsLevelDownloaded("new"));
 }
 
+TEST(Content, ALabelComesAndGoesWhole) {
+  const Engine::OwnFolder folder;
+  ContentServer server;
+  const PlayedGame game;
+  auto& content = *AddressableManager::Instance();
+  ASSERT_TRUE(Wait(content.System().Initialize(server.server.url)));
+  const auto size = static_cast<std::int64_t>(server.level.size());
+  EXPECT_EQ(Wait(content.CheckDownloadRequirementsAsync("new")), std::pair(true, size));
+  const std::vector<std::string> keys{"new", "s1-050"}, labels{"season2", "nobody's"};
+  const auto levels = Wait(content.DownloadAndLoadAssetsAsync<QuestionBasedLevelData>(keys));
+  ASSERT_EQ(levels.size(), 2u);
+  EXPECT_TRUE(levels[0] && levels[1]);
+  EXPECT_TRUE(content.Downloads().AreAssetsDownloadedSync(keys));
+  EXPECT_EQ(content.GetComprehensiveStats().DownloadCacheCount, 1);
+  EXPECT_EQ(Wait(content.RemoveAddressableAsync(labels)), 1);
+  EXPECT_FALSE(content.Loader().IsAssetLoaded("new"));
+  EXPECT_EQ(content.Downloads().GetMissingDownloads(keys), std::vector<std::string>{"new"});
+  EXPECT_EQ(content.Downloads().GetDownloadSize(keys), size);
+  EXPECT_TRUE(content.Loader().IsAssetLoaded("s1-050"));
+}
+
 TEST(Content, TheGameEndsInTheMiddleOfADownload) {
   const Engine::OwnFolder folder;
   ContentServer server;
