@@ -111,6 +111,7 @@ void ContentSystem::Take(const ContentCatalogue& from) {
 void ContentSystem::Take(const std::string& key, ContentEntry newer) {
   updates.erase(key);
   const ContentEntry* known = Find(key);
+  if (known && known->type != newer.type) return;  // of no use to this game
   if (known && IsOnDevice(*known) && !IsOnDevice(newer))
     updates[key] = std::move(newer);
   else

@@ -33,13 +33,13 @@ std::string Ok(const std::string& body) {
 struct ContentServer {
   std::string level = *Engine::ReadAsset("levels/s1-002.json") + " ";
   std::string promised = Engine::Sha256(level);
-  std::string key = "new";
+  std::string key = "new", type = "level";
   std::atomic<bool> dies = false, slow = false;
   std::atomic<int> served = 0;
   Engine::WebServer server{[this](const std::string& request) -> std::string {
     if (request.starts_with("GET /catalogue.json "))
-      return Ok(R"({"entries": {")" + key +
-                R"(": {"type": "level", "labels": ["season2"], "files": [{"path": "levels/new.json",
+      return Ok(R"({"entries": {")" + key + R"(": {"type": ")" + type +
+                R"(", "labels": ["season2"], "files": [{"path": "levels/new.json",
         "size": )" +
                 std::to_string(level.size()) + R"(, "sha256": ")" + promised + R"("}]},
         "bad": {"type": "level", "files": [{"path": "../../secret", "size": 1, "sha256": ")" +
@@ -139,11 +139,15 @@ TEST_F(ContentTest, ANewerVersionComesWhenItIsWhole) {
   later.ClearAll();
   EXPECT_EQ(later.Read("s1-002"), shipped);
 
-  // One that the game can't read never takes its place.
-  server.level = "{";
-  server.promised = Engine::Sha256(server.level);
-  ASSERT_TRUE(Wait(later.CheckForCatalogUpdates()));
-  EXPECT_FALSE(HappensWithin(100, [&] { return later.Read("s1-002") != shipped; }));
+  // What the game can't use never takes its place.
+  for (const auto& [type, text] : std::map<std::string, std::string>{
+           {"level", "{"}, {"picture", "<svg width=\"9\" height=\"9\" xmlns=\"http://www.w3.org/2000/svg\"/>"}}) {
+    server.type = type;
+    server.level = text;
+    server.promised = Engine::Sha256(text);
+    ASSERT_TRUE(Wait(later.CheckForCatalogUpdates()));
+    EXPECT_FALSE(HappensWithin(100, [&] { return later.Read("s1-002") != shipped; })) << type;
+  }
 }
 
 /// Nothing that could be played is lost to a restart without a network.

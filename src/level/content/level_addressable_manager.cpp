@@ -1,5 +1,8 @@
 #include "level/content/level_addressable_manager.h"
 
+#include "app/global_save_data.h"
+#include "app/item_types.h"
+#include "app/signals.h"
 #include "content/addressable_manager.h"
 #include "engine/data/register.h"
 #include "engine/net/network.h"
@@ -30,6 +33,18 @@ Engine::Task<> LevelAddressableManager::InitializeAsync() {
   for (const auto& handler : handlers) handler->SubscribeToGameEvents();
   if (auto* content = AddressableManager::Instance())
     Listen(content->OnCatalogueUpdated, &LevelAddressableManager::DownloadAllRequiredLevels);
+  DownloadAllRequiredLevels();
+  if (!CanRequestInitialDownload())
+    Listen<Common::ProgressEarnedGiven>(&LevelAddressableManager::OnProgressEarnedGiven);
+}
+
+bool LevelAddressableManager::CanRequestInitialDownload() {
+  return LevelAddressableRemoteData::AddressableStartCachingLevel + 1 < GlobalSaveData::Level.Amount();
+}
+
+void LevelAddressableManager::OnProgressEarnedGiven() {
+  if (!CanRequestInitialDownload()) return;
+  StopListening<Common::ProgressEarnedGiven>(&LevelAddressableManager::OnProgressEarnedGiven);
   DownloadAllRequiredLevels();
 }
 

@@ -29,6 +29,9 @@ class LevelAddressableManager : public Engine::Component, public IManager {
   bool TryLoadDownloadedLevel(const std::string& id) { return service.TryLoadDownloadedLevel(id); }
   void ReleaseLevel(const std::string& id, GameBaseType type) { service.ReleaseLevel(id, type); }
 
+  /// The player is beyond the first levels, for which little is fetched ahead.
+  static bool CanRequestInitialDownload();
+
   int Priority() const override { return 25; }
   void Initialize() override;
 
@@ -40,6 +43,7 @@ class LevelAddressableManager : public Engine::Component, public IManager {
   Engine::Task<> InitializeAsync();
   void Request(const ALevelHandler& handler);
   void DownloadAllRequiredLevels();
+  void OnProgressEarnedGiven();
 
   static inline LevelAddressableManager* instance = nullptr;
   LevelDownloadService service;
