@@ -16,6 +16,8 @@ namespace Engine {
 namespace {
 
 constexpr std::int64_t LargestDownload = std::int64_t{1} << 30;
+/// Bytes a second. What is slower would never arrive, and keeps others waiting.
+constexpr long SlowestDownload = 64;
 
 CURLM* AllTransfers() {
   static CURLM* all = (curl_global_init(CURL_GLOBAL_DEFAULT), curl_multi_init());
@@ -134,7 +136,7 @@ void Transfer::SetBody() {
 }
 
 void Transfer::SetFile() {
-  Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+  Set(CURLOPT_LOW_SPEED_LIMIT, SlowestDownload);
   Set(CURLOPT_LOW_SPEED_TIME, std::max(1L, static_cast<long>(request.timeout)));
   const auto tag = Files::Read(request.file + ".tag");
   before = tag ? Files::Size(request.file + ".part") : 0;
