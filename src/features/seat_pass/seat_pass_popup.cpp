@@ -251,6 +251,7 @@ Engine::Task<> SeatPassPopup::ShowWholeLadder() {
 
 void SeatPassPopup::ExplainFirst() {
   explains = true;
+  infoPanel->Self().SetActive(false);
   ShowClaimAll();
   Engine::Object& gift = stages.front()->Free().ClaimButton();
   Dispatch<Game::RequestShowTutorial>(

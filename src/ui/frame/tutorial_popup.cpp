@@ -9,6 +9,8 @@
 #include "engine/canvas/text.h"
 #include "engine/core/application.h"
 #include "engine/data/register.h"
+#include "engine/graphics/camera.h"
+#include "engine/input/input.h"
 #include "engine/motion/tween.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/tutorial_popup_properties.h"
@@ -35,6 +37,17 @@ Engine::Rect RectWithin(const Engine::Object& outer, const Engine::Object& inner
   const Engine::Rect own = inner.LocalRect();
   const Engine::Vec2 from = across.Apply(own.Min()), to = across.Apply(own.Max());
   return {from.x, from.y, to.x - from.x, to.y - from.y};
+}
+
+/// Whether a finger that comes down on it meets it.
+bool IsInReach(const Engine::Object& target) {
+  if (!target.IsActiveInTree()) return false;
+  const Engine::Canvas* canvas = Engine::Canvas::Of(target);
+  // Without a button of its own the light over it takes the touch.
+  if (!canvas || target.AllInChildren<Engine::Button>(false).empty()) return true;
+  const Engine::Vec2 middle = target.ToWorld().Apply(target.LocalRect().Center());
+  const Engine::Hit hit = Engine::Pointer::HitAt(canvas->TouchCamera()->WorldToScreen(middle));
+  return hit && (hit.object == &target || hit.object->IsInside(target));
 }
 
 }  // namespace
@@ -185,30 +198,22 @@ void TutorialPopup::OpenHolesWide() {
 
 void TutorialPopup::AllowCancel(bool to) {
   canCancel = to;
-  OnUpdate();
+  SetClosable(to);
+}
+
+void TutorialPopup::SetClosable(bool to) {
+  for (const auto& button : {bgButton, descriptionButton}) button->SetInteractable(to);
 }
 
 void TutorialPopup::OnUpdate() {
-  const bool canClose = canCancel || IsPointingAtNothing();
-  for (const auto& button : {bgButton, descriptionButton})
-    if (button->IsInteractable() != canClose) button->SetInteractable(canClose);
+  const auto& touches = Engine::Input::Touches();
+  const auto begins = [](const Engine::Touch& touch) { return touch.phase == Engine::Touch::Phase::Began; };
+  if (!canCancel && std::any_of(touches.begin(), touches.end(), begins)) SetClosable(IsPointingAtNothing());
 }
 
 bool TutorialPopup::IsPointingAtNothing() const {
-  return !targets.empty() && std::none_of(targets.begin(), targets.end(), [this](const auto& lit) {
-    return lit.first && lit.first->IsActiveInTree() && !IsCovered(*lit.first);
-  });
-}
-
-bool TutorialPopup::IsCovered(const Object& target) const {
-  const Object& layer = *Self().Parent();
-  int place = -1;  // beneath all popups
-  for (const Object* o = &target; o; o = o->Parent())
-    if (o->Parent() == &layer) place = o->SiblingIndex();
-  const auto covers = [&](const std::unique_ptr<Object>& other) {
-    return other->SiblingIndex() > place && other->IsActive() && other.get() != &Self() && other->Get<WindowScreen>();
-  };
-  return std::any_of(layer.Children().begin(), layer.Children().end(), covers);
+  return !targets.empty() && std::none_of(targets.begin(), targets.end(),
+                                          [](const auto& lit) { return lit.first && IsInReach(*lit.first); });
 }
 
 void TutorialPopup::WhileHiding() {

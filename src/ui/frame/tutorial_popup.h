@@ -40,9 +40,9 @@ class TutorialPopup : public PopupBase<TutorialPopupProperties> {
   /// A moment after the opening they grow once more.
   void OpenHolesWide();
   void AllowCancel(bool to);
-  /// Nobody can tap what it points at: the button went meanwhile, perhaps with its event, or lies beneath a popup.
+  void SetClosable(bool to);
+  /// Nobody can tap what it points at: the button went meanwhile, perhaps with its event, or something lies over it.
   bool IsPointingAtNothing() const;
-  bool IsCovered(const Engine::Object& target) const;
   void OnHighlightClicked();
   /// The last step is over: whatever follows may open now.
   void OnClosed();
