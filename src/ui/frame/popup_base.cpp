@@ -1,9 +1,7 @@
 #include "ui/frame/popup_base.h"
 
-#include "engine/canvas/canvas.h"
-#include "engine/canvas/pointer.h"
 #include "engine/data/register.h"
-#include "engine/graphics/camera.h"
+#include "ui/frame/in_reach.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
@@ -26,11 +24,8 @@ void PopupScreen::SetCloseButtonActivity(bool active) {
 }
 
 void PopupScreen::TapClose() {
-  if (!closeButton || !closeButton->IsRunning() || !closeButton->IsInteractable()) return;
-  const Engine::Object& cross = closeButton->Self();
-  const Engine::Vec2 at = cross.ToWorld().Apply(cross.LocalRect().Center());
-  const auto hit = Engine::Pointer::HitAt(Engine::ScreenCanvas::Get().ScreenCamera().WorldToScreen(at));
-  if (hit && (hit.object == &cross || hit.object->IsInside(cross))) closeButton->Clicked();
+  if (closeButton && closeButton->IsRunning() && closeButton->IsInteractable() && IsInReach(closeButton->Self()))
+    closeButton->Clicked();
 }
 
 void PopupScreen::SetClosingBackPanelInteractable(bool to) {

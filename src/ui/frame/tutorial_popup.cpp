@@ -9,9 +9,9 @@
 #include "engine/canvas/text.h"
 #include "engine/core/application.h"
 #include "engine/data/register.h"
-#include "engine/graphics/camera.h"
 #include "engine/input/input.h"
 #include "engine/motion/tween.h"
+#include "ui/frame/in_reach.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/tutorial_popup_properties.h"
 #include "ui/frame/ui_frame.h"
@@ -39,15 +39,10 @@ Engine::Rect RectWithin(const Engine::Object& outer, const Engine::Object& inner
   return {from.x, from.y, to.x - from.x, to.y - from.y};
 }
 
-/// Whether a finger that comes down on it meets it.
-bool IsInReach(const Engine::Object& target) {
+bool CanBeTapped(const Engine::Object& target) {
   if (!target.IsActiveInTree()) return false;
-  const Engine::Canvas* canvas = Engine::Canvas::Of(target);
   // Without a button of its own the light over it takes the touch.
-  if (!canvas || target.AllInChildren<Engine::Button>(false).empty()) return true;
-  const Engine::Vec2 middle = target.ToWorld().Apply(target.LocalRect().Center());
-  const Engine::Hit hit = Engine::Pointer::HitAt(canvas->TouchCamera()->WorldToScreen(middle));
-  return hit && (hit.object == &target || hit.object->IsInside(target));
+  return !Engine::Canvas::Of(target) || target.AllInChildren<Engine::Button>(false).empty() || IsInReach(target);
 }
 
 }  // namespace
@@ -213,7 +208,7 @@ void TutorialPopup::OnUpdate() {
 
 bool TutorialPopup::IsPointingAtNothing() const {
   return !targets.empty() && std::none_of(targets.begin(), targets.end(),
-                                          [](const auto& lit) { return lit.first && IsInReach(*lit.first); });
+                                          [](const auto& lit) { return lit.first && CanBeTapped(*lit.first); });
 }
 
 void TutorialPopup::WhileHiding() {
