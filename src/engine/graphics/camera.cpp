@@ -36,9 +36,10 @@ std::vector<Camera*> Camera::Running() {
 }
 
 Camera* Camera::Showing(int layer) {
-  for (Camera* camera : Running())
-    if (!camera->target && camera->ShowsLayer(layer)) return camera;
-  return nullptr;
+  Camera* first = nullptr;  // asked for with every touch: without a sorted list of all
+  for (Camera* camera : camerasOn)
+    if (!camera->target && camera->ShowsLayer(layer) && (!first || camera->order < first->order)) first = camera;
+  return first;
 }
 
 void Camera::AddDrawing(Drawing drawing) { Drawings().push_back(drawing); }

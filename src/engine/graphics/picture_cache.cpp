@@ -46,7 +46,7 @@ std::string FindFolder() {
 }
 
 /// What nobody has looked at for longest goes.
-void Trim(const std::string& folder) {
+void Trim(const fs::path& folder) {
   std::vector<std::pair<fs::file_time_type, fs::path>> oldest;
   std::uintmax_t bytes = 0;
   std::error_code ignored;
@@ -63,11 +63,7 @@ void Trim(const std::string& folder) {
 }
 
 const std::string& Folder() {
-  static const std::string folder = [] {
-    const std::string found = FindFolder();
-    if (!found.empty()) Trim(found);
-    return found;
-  }();
+  static const std::string folder = FindFolder();
   return folder;
 }
 
@@ -150,6 +146,8 @@ bool Read(const std::string& path, Texture& into) {
 
 void Write(const std::string& path, const Texture& from) {
   if (path.empty()) return;
+  // Thousands of files are asked for their age: not in a run that adds nothing.
+  [[maybe_unused]] static const bool isTrimmed = (Trim(fs::path(path).parent_path()), true);
   const auto stretches = ToStretches({from.ColorRow(0), from.Bytes() / sizeof(std::uint32_t)});
   const int bytes = static_cast<int>(stretches.size() * sizeof(std::uint32_t));
   std::string packed(LZ4_compressBound(bytes), 0);
