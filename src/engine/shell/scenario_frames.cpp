@@ -90,7 +90,8 @@ const ScenarioWord live("live", "live SECONDS", [](const ScenarioLine& line) {
 
 /// Draws some frames both ways and compares. Says so where there is no OpenGL, not even an imitated one.
 const ScenarioWord card("card", "card [PICTURE]", [](const ScenarioLine& line) {
-  const auto card = Card::Unseen();
+  // One for the whole run, as in a window. To start an imitated one takes longer than to draw with it.
+  static const auto card = Card::Unseen();
   if (!card) return static_cast<void>(std::puts("no OpenGL here"));
   const int width = static_cast<int>(Window::Size().x), height = static_cast<int>(Window::Size().y);
   Texture ours(width, height), theirs(width, height);

@@ -41,8 +41,7 @@ void WriteKiller::Watch() {
       ::kill(process, SIGKILL);
     }
     ::ptrace(PTRACE_SYSCALL, process, nullptr, Number(isCall || isEvent ? 0 : WSTOPSIG(status)));
-    hasBegun = true;
-    hasBegun.notify_all();
+    if (!hasBegun.exchange(true)) hasBegun.notify_all();
   }
   for (auto* done : {&hasBegun, &hasEnded}) {
     *done = true;
