@@ -14,13 +14,27 @@ COMPONENT(Canvas)
 COMPONENT(ScreenCanvas)
 
 namespace {
+
 std::vector<Canvas*> canvasesOn;
+
+/// Every touch asks this all the way up the tree; a cast would take too long.
+Canvas* CanvasOn(const Object& object) {
+  for (const auto& component : object.Components())
+    if (CanvasPart* part = component->AsCanvasPart(); part && part->Has(CanvasPart::Holds))
+      return static_cast<Canvas*>(part);
+  return nullptr;
+}
+
 }  // namespace
 
 void Canvas::OnEnable() { canvasesOn.push_back(this); }
 void Canvas::OnDisable() { std::erase(canvasesOn, this); }
 
-Canvas* Canvas::Of(const Object& object) { return object.GetInParents<Canvas>(); }
+Canvas* Canvas::Of(const Object& object) {
+  for (const Object* o = &object; o; o = o->Parent())
+    if (Canvas* canvas = CanvasOn(*o)) return canvas;
+  return nullptr;
+}
 
 std::vector<Canvas*> Canvas::Roots() {
   std::vector<Canvas*> roots;
@@ -31,7 +45,7 @@ std::vector<Canvas*> Canvas::Roots() {
 
 Camera* Canvas::TouchCamera() const {
   for (const Object* o = &Self(); o; o = o->Parent())
-    if (const Canvas* canvas = o->Get<Canvas>(); canvas && canvas->camera) return canvas->camera.Get();
+    if (const Canvas* canvas = CanvasOn(*o); canvas && canvas->camera) return canvas->camera.Get();
   return Camera::Showing(Self().Layer());
 }
 

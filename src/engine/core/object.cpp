@@ -1,7 +1,6 @@
 #include "engine/core/object.h"
 
 #include <algorithm>
-#include <array>
 #include <typeinfo>
 #include <utility>
 
@@ -183,21 +182,8 @@ void Object::SetAnchoredPosition(Vec2 to) { position = {to, position.z}; }
 Transform2D Object::ToParent() const { return Transform2D::Make(LocalPosition(), rotation, Vec2(scale)); }
 
 Transform2D Object::ToWorld() const {
-  // Each rectangle hangs on the one above. Read from the top down, none is worked out twice.
-  std::array<const Object*, 32> way;
-  std::array<Transform2D, 32> steps;
-  std::size_t count = 0;
-  const Object* o = this;
-  for (; o && count < way.size(); o = o->parent) way[count++] = o;
-  Rect around = o ? o->LocalRect() : Rect{};
-  for (std::size_t i = count; i-- > 0;) {
-    steps[i] = way[i]->ToParentIn(around);
-    const Vec2 size = way[i]->SizeIn(around), pivot = way[i]->pivot;
-    around = {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y};
-  }
-  Transform2D all = steps[0];
-  for (std::size_t i = 1; i < count; ++i) all = steps[i] * all;
-  for (; o; o = o->parent) all = o->ToParent() * all;
+  Transform2D all = ToParent();
+  for (const Object* o = parent; o; o = o->parent) all = o->ToParent() * all;
   return all;
 }
 
