@@ -1,5 +1,7 @@
 #include "features/mini_games/mini_game_screens.h"
 
+#include <map>
+
 #include "app/app_manager.h"
 #include "app/screen_id.h"
 #include "events/framework/base_mini_game_event_manager.h"
@@ -30,8 +32,12 @@ const MiniGameScreens& MiniGameScreens::Of(MiniGameType game) {
 }
 
 BaseMiniGameEventManager* FindMiniGame(MiniGameType game) {
+  // The buttons ask several times with every reward: all managers are searched once a start.
+  static std::map<MiniGameType, Engine::Ref<BaseMiniGameEventManager>> found;
+  Engine::Ref<BaseMiniGameEventManager>& known = found[game];
+  if (known) return known.Get();
   for (auto* manager : Game::AppManager::GetManagers<BaseMiniGameEventManager>())
-    if (manager->MiniGameType() == game) return manager;
+    if (manager->MiniGameType() == game) return (known = manager).Get();
   return nullptr;
 }
 
