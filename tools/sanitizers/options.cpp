@@ -1,0 +1,8 @@
+// Linked into what is built with sanitizers. ASAN_OPTIONS in the environment still counts more.
+
+/// Each test starts a game that ends within seconds. What it gives back is watched for a while (4 MB later it may be
+/// used again), not for as long as 256 MB last, which was for ever: fresh memory was a third of all that tests cost.
+/// Twelve callers are enough to find who took a piece.
+extern "C" [[gnu::no_sanitize_address]] const char* __asan_default_options() {
+  return "quarantine_size_mb=4:thread_local_quarantine_size_kb=64:malloc_context_size=12";
+}
