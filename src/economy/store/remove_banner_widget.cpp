@@ -3,10 +3,12 @@
 #include "app/app_manager.h"
 #include "app/ads/ad_manager.h"
 #include "app/ads/ad_remote_config.h"
+#include "app/screen_id.h"
 #include "economy/store/no_ads_manager.h"
 #include "economy/store_signals.h"
 #include "engine/data/register.h"
 #include "sdk/core/lumo_premium.h"
+#include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
 
@@ -45,6 +47,8 @@ void RemoveBannerWidget::HideIfBought(bool bought) {
 }
 
 void RemoveBannerWidget::OnRemoveAdsClicked() {
+  // The banner stands above the popup that waits for the store: what is being bought there isn't begun once more.
+  if (UIFrame::Instance()->IsScreenOpened(ScreenId::WaitingForPurchasePopup)) return;
   const std::string caller = Screen() + "_remove_banner";
   if (Game::NoAdsRemoteConfig::InGameNativeNoAdsPopup) {
     if (auto* offer = NoAdsManager::Instance()) offer->Purchase(caller, Screen() + "_close_banner_button");
