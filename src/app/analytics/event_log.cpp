@@ -79,8 +79,8 @@ std::function<void()> EventLog::Write(const Engine::Json& record) {
 std::optional<Engine::DateTime> EventLog::Begin() {
   Engine::WorkLine::Writes().Finish();
   constexpr std::size_t enough = 32;  // bytes; a line begins with its time
-  auto text = Engine::Files::ReadOutside(Engine::Files::Path(OldFileName), enough);
-  if (!text) text = Engine::Files::ReadOutside(Engine::Files::Path(FileName), enough);
+  auto text = Engine::Files::Read(OldFileName, enough);
+  if (!text) text = Engine::Files::Read(FileName, enough);
   return text ? Engine::DateTime::FromIso(text->substr(0, text->find(' '))) : std::nullopt;
 }
 

@@ -93,6 +93,9 @@ const World::Module hands([](World& world) {
 
 const std::vector<Touch>& Input::Touches() { return touches; }
 const Touch* Input::FindTouch(int finger) { return Find(finger); }
+bool Input::IsTouchBeginning() {
+  return std::any_of(touches.begin(), touches.end(), [](const Touch& t) { return t.phase == Touch::Phase::Began; });
+}
 std::optional<Vec2> Input::Mouse() { return mouse; }
 Vec2 Input::Wheel() { return wheel; }
 const std::string& Input::Text() { return typed; }

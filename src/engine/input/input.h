@@ -32,6 +32,8 @@ class Input {
   /// Those that are down, and those that were lifted in this frame.
   static const std::vector<Touch>& Touches();
   static const Touch* FindTouch(int finger);
+  /// A finger has come down in this frame.
+  static bool IsTouchBeginning();
   /// Where the mouse is, pressed or not; nothing before it moved, and with fingers.
   static std::optional<Vec2> Mouse();
   /// In notches; y away from the player.

@@ -125,9 +125,9 @@ std::string Files::Path(std::string_view name) {
   return path;
 }
 
-std::optional<std::string> Files::Read(std::string_view name) {
+std::optional<std::string> Files::Read(std::string_view name, std::size_t most) {
   const std::string path = Place(name);
-  return path.empty() ? std::nullopt : ReadOutside(path);
+  return path.empty() ? std::nullopt : ReadOutside(path, most);
 }
 
 std::optional<std::string> Files::ReadOutside(const std::string& path, std::size_t most) {

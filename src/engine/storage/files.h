@@ -23,7 +23,8 @@ class Files {
   /// Where the file lies, for libraries that open it themselves; its folders are made. Empty for a bad name.
   static std::string Path(std::string_view name);
 
-  static std::optional<std::string> Read(std::string_view name);
+  /// At most so many bytes from its beginning.
+  static std::optional<std::string> Read(std::string_view name, std::size_t most = std::string::npos);
   /// The old content or the new one, never a part: also when the game is killed, the power fails or the disk is
   /// full.
   [[nodiscard]] static bool Write(std::string_view name, std::string_view data);

@@ -171,13 +171,8 @@ void FullScreenAdHandler::WaitForEvents(double seconds) {
 }
 
 Engine::Task<> FullScreenAdHandler::WaitForTouch() {
-  const auto isTouched = [] {
-    const auto& touches = Engine::Input::Touches();
-    return std::any_of(touches.begin(), touches.end(),
-                       [](const Engine::Touch& touch) { return touch.phase == Engine::Touch::Phase::Began; });
-  };
   co_await Engine::NextFrame();  // the touch that asked for it is over
-  while (!isTouched()) co_await Engine::NextFrame();
+  while (!Engine::Input::IsTouchBeginning()) co_await Engine::NextFrame();
   WaitForEvents(LongestReturn);
 }
 

@@ -201,9 +201,7 @@ void TutorialPopup::SetClosable(bool to) {
 }
 
 void TutorialPopup::OnUpdate() {
-  const auto& touches = Engine::Input::Touches();
-  const auto begins = [](const Engine::Touch& touch) { return touch.phase == Engine::Touch::Phase::Began; };
-  if (!canCancel && std::any_of(touches.begin(), touches.end(), begins)) SetClosable(IsPointingAtNothing());
+  if (!canCancel && Engine::Input::IsTouchBeginning()) SetClosable(IsPointingAtNothing());
 }
 
 bool TutorialPopup::IsPointingAtNothing() const {
