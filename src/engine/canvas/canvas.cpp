@@ -104,5 +104,8 @@ void ScreenCanvas::SetRoomBelow(float units) {
 Camera& ScreenCanvas::ScreenCamera() const { return *camera; }
 Vec2 ScreenCanvas::ViewToWorld(Vec2 view) const { return camera->ViewToWorld(view); }
 Vec2 ScreenCanvas::WorldToView(Vec2 world) const { return camera->WorldToView(world); }
+Vec2 ScreenCanvas::MiddleOf(const Object& object) const {
+  return WorldToCanvas(object.ToWorld().Apply(object.LocalRect().Center())) - Size() / 2;
+}
 
 }  // namespace Engine

@@ -67,6 +67,8 @@ class ScreenCanvas : public Canvas {
   Vec2 ViewToWorld(Vec2 view) const;
   Vec2 WorldToView(Vec2 world) const;
   Vec2 WorldToCanvas(Vec2 world) const { return WorldToView(world) * Size(); }
+  /// Where the middle of something lies, counted from the canvas's own.
+  Vec2 MiddleOf(const Object& object) const;
 
   BOOST_DESCRIBE_CLASS(ScreenCanvas, (Canvas), (), (), ())
 

@@ -95,9 +95,7 @@ void BrickBreakerTutorialController::ShowPopup(std::string_view term, Engine::Ob
   });
   float height = 330;
   if (highlight) {
-    const auto& canvas = Engine::ScreenCanvas::Get();
-    const Engine::Vec2 place =
-        canvas.WorldToCanvas(highlight->ToWorld().Apply(highlight->LocalRect().Center())) - canvas.Size() / 2;
+    const Engine::Vec2 place = Engine::ScreenCanvas::Get().MiddleOf(*highlight);
     const float above = place.y + highlight->Size().y / 2;
     popup.WithTransformData(*highlight).WithArrow(0, place.x, place.x, above + 130, above + 80);
     height = above + 330;

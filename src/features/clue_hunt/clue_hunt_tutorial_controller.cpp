@@ -34,10 +34,7 @@ namespace {
 constexpr int FirstClue = 21, SecondClue = 24, LastClue = 9;
 
 /// From the middle of the screen.
-Vec2 PlaceOf(const Engine::Object& object) {
-  const auto& canvas = Engine::ScreenCanvas::Get();
-  return canvas.WorldToCanvas(object.ToWorld().Apply(object.LocalRect().Center())) - canvas.Size() / 2;
-}
+Vec2 PlaceOf(const Engine::Object& object) { return Engine::ScreenCanvas::Get().MiddleOf(object); }
 
 /// Where words stand below an arrow that points at it.
 float PlaceBelow(const Engine::Object& object) { return PlaceOf(object).y - object.Size().y / 2 - 330; }

@@ -28,10 +28,7 @@ using enum PreLevelPopupTutorialType;
 namespace {
 
 /// From the middle of the screen.
-Engine::Vec2 PlaceOnScreen(const Engine::Object& object) {
-  const auto& canvas = Engine::ScreenCanvas::Get();
-  return canvas.WorldToCanvas(object.ToWorld().Apply(object.LocalRect().Center())) - canvas.Size() / 2;
-}
+Engine::Vec2 PlaceOnScreen(const Engine::Object& object) { return Engine::ScreenCanvas::Get().MiddleOf(object); }
 
 std::string TermFor(const std::vector<BoosterType>& unlocked) {
   if (unlocked.size() > 1) return "PreLevel/HelpersTutorial";

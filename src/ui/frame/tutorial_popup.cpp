@@ -113,9 +113,7 @@ void TutorialPopup::OnHighlightClicked() {
 
 void TutorialPopup::PlaceArrowByItself(const UnmaskButton& anchor, const Object& target) {
   const Object& hole = anchor.Self();
-  const Engine::ScreenCanvas& canvas = Engine::ScreenCanvas::Get();
-  const Engine::Vec2 place =
-      canvas.WorldToCanvas(hole.ToWorld().Apply(hole.LocalRect().Center())) - canvas.Size() / 2;
+  const Engine::Vec2 place = Engine::ScreenCanvas::Get().MiddleOf(hole);
   const float away = arrowYOffset + target.Size().y / 2 + arrow->Self().Size().y;
   // Over what lies in the lower half, and below what lies in the upper one.
   const float side = place.y < 0 ? 1.f : -1.f;
