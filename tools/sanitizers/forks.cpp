@@ -9,6 +9,7 @@
 #include <cstdint>
 #include <cstdio>
 #include <cstdlib>
+#include <iterator>
 #include <string_view>
 
 // A scenario starts the game again and again as a copy of its own process. Each copy would pay once more for what the
@@ -20,22 +21,24 @@ namespace {
 constexpr std::uintptr_t LargePage = 2 << 20;
 constexpr int Collapse = 25;  // MADV_COLLAPSE, which older headers lack
 
-/// The sanitizers' tables, as far as they fill large pages: f(begin, size).
-template <class F>
-void EachTable(F f) {
-  const auto visit = [](dl_phdr_info* library, std::size_t, void* function) {
-    if (std::string_view(library->dlpi_name).find("san.so") == std::string_view::npos) return 0;
-    for (int i = 0; i < library->dlpi_phnum; ++i) {
-      const auto& part = library->dlpi_phdr[i];
-      if (part.p_type != PT_LOAD || !(part.p_flags & PF_W)) continue;
-      const std::uintptr_t start = library->dlpi_addr + part.p_vaddr;
-      const std::uintptr_t begin = (start + part.p_filesz + LargePage - 1) / LargePage * LargePage;
-      const std::uintptr_t end = (start + part.p_memsz) / LargePage * LargePage;
-      if (begin < end) (*static_cast<F*>(function))(reinterpret_cast<char*>(begin), end - begin);
-    }
-    return 0;
-  };
-  dl_iterate_phdr(visit, &f);
+/// The sanitizers' tables, as far as they fill large pages.
+struct Table {
+  char* begin;
+  std::size_t size;
+} tables[4];
+
+int FindTables(dl_phdr_info* library, std::size_t, void* next) {
+  if (std::string_view(library->dlpi_name).find("san.so") == std::string_view::npos) return 0;
+  for (int i = 0; i < library->dlpi_phnum; ++i) {
+    const auto& part = library->dlpi_phdr[i];
+    if (part.p_type != PT_LOAD || !(part.p_flags & PF_W)) continue;
+    const std::uintptr_t start = library->dlpi_addr + part.p_vaddr;
+    const std::uintptr_t begin = (start + part.p_filesz + LargePage - 1) / LargePage * LargePage;
+    const std::uintptr_t end = (start + part.p_memsz) / LargePage * LargePage;
+    auto& table = *static_cast<Table**>(next);
+    if (begin < end && table < std::end(tables)) *table++ = {reinterpret_cast<char*>(begin), end - begin};
+  }
+  return 0;
 }
 
 /// Its own objects are gone by now. Lost memory is looked for; what it was born with goes with the process.
@@ -46,16 +49,19 @@ void EndCopy(int status, void*) {
 }
 
 void BeginCopy() {
-  EachTable([](char* table, std::size_t size) {
+  for (const auto& [begin, size] : tables) {
     // Written to, a shared large page falls apart, and only then can it be put together as an own one.
-    for (char* page = table; page < table + size; page += LargePage) __atomic_fetch_or(page, 0, __ATOMIC_RELAXED);
-    madvise(table, size, Collapse);
-  });
+    for (char* page = begin; page < begin + size; page += LargePage) __atomic_fetch_or(page, 0, __ATOMIC_RELAXED);
+    if (size > 0) madvise(begin, size, Collapse);
+  }
   on_exit(EndCopy, nullptr);
 }
 
 [[gnu::constructor]] void Prepare() {
-  EachTable([](char* table, std::size_t size) { madvise(table, size, MADV_HUGEPAGE); });
+  Table* next = tables;
+  dl_iterate_phdr(FindTables, &next);
+  for (const auto& [begin, size] : tables)
+    if (size > 0) madvise(begin, size, MADV_HUGEPAGE);
   pthread_atfork(nullptr, nullptr, BeginCopy);
 }
 
