@@ -296,6 +296,10 @@ const ScenarioValue seen([](std::string_view name) -> std::optional<std::string>
   if (!name.starts_with("seen:")) return {};
   return FindSeen(name.substr(5)) ? "true" : "false";
 });
+const ScenarioValue touched([](std::string_view name) -> std::optional<std::string> {
+  if (!name.starts_with("touch:")) return {};
+  return Scenario::CanTap(name.substr(6)) ? "true" : "false";
+});
 
 }  // namespace
 }  // namespace Engine

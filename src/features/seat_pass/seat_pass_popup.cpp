@@ -20,7 +20,6 @@
 #include "features/seat_pass/seat_pass_stage.h"
 #include "features/seat_pass/seat_pass_visuals.h"
 #include "level/core/gameplay_signals.h"
-#include "ui/frame/input_block.h"
 #include "ui/frame/tutorial_popup_properties.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
@@ -40,9 +39,21 @@ using Save = Game::SeatPassSaveData;
 
 namespace {
 
-constexpr const char* Block = "SeatPassPopup";
-
 Game::SeatPassManager& Manager() { return *Game::AppManager::GetManager<Game::SeatPassManager>(); }
+
+/// The popup can't be touched while it lives. `InputBlock` lies below all popups.
+class Covered {
+ public:
+  explicit Covered(Engine::Ref<Engine::Object> by) : shield(std::move(by)) { shield->SetActive(true); }
+  ~Covered() {
+    if (shield) shield->SetActive(false);
+  }
+  Covered(const Covered&) = delete;
+  Covered& operator=(const Covered&) = delete;
+
+ private:
+  Engine::Ref<Engine::Object> shield;
+};
 
 }  // namespace
 
@@ -177,7 +188,7 @@ Engine::Task<> SeatPassPopup::Play() {
     co_await unlocking;
   }
   if (before == Save::LastPlayedAnimationData) co_return;
-  const InputBlock block(Block);
+  const Covered whileItPlays(inputBlocker);
   for (int stage = from + 1; stage <= to; ++stage) stages[static_cast<std::size_t>(stage)]->ShowUnreached();
   const Engine::Task<> filling = PlayKeys(before.stepIndex, before.collectedKey);
   co_await filling;
@@ -191,7 +202,7 @@ Engine::Task<> SeatPassPopup::Play() {
 }
 
 Engine::Task<> SeatPassPopup::PlayPremiumUnlock() {
-  const InputBlock block(Block);
+  const Covered whileItPlays(inputBlocker);
   Save::IsPremiumAnimationPlayed = true;
   Save::Save();
   const int first = std::min(Save::LastPlayedAnimationData.stepIndex, LastStage());
@@ -241,7 +252,7 @@ Engine::Task<> SeatPassPopup::PlayStages(int from, int to) {
 // The first time
 
 Engine::Task<> SeatPassPopup::ShowWholeLadder() {
-  const InputBlock block(Block);
+  const Covered whileItPlays(inputBlocker);
   scrollRect->SetEnabled(false);  // what is explained stays where it is
   content->SetAnchoredPosition({0, OffsetOf(LastStage() + 1)});
   co_await Engine::Seconds(0.75);

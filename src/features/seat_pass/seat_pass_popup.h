@@ -55,7 +55,7 @@ class SeatPassPopup : public PopupBase<> {
 
   Engine::Template stageTemplate;
   Engine::Ref<Engine::ScrollRect> scrollRect;
-  Engine::Ref<Engine::Object> content, stageContainer, marker, keyBar, premiumBadge, rewardsLayer;
+  Engine::Ref<Engine::Object> content, stageContainer, marker, keyBar, premiumBadge, rewardsLayer, inputBlocker;
   Engine::Ref<Engine::Image> keyFillImage;
   Engine::Ref<Engine::Text> titleText, stageText, keyText;
   Engine::Ref<Engine::ParticleEmitter> keyParticle;
@@ -75,9 +75,9 @@ class SeatPassPopup : public PopupBase<> {
   Engine::Tween scrolling, emphasis;
   BOOST_DESCRIBE_CLASS(SeatPassPopup, (PopupScreen), (), (),
                        (stageTemplate, scrollRect, content, stageContainer, marker, keyBar, premiumBadge,
-                        rewardsLayer, keyFillImage, titleText, stageText, keyText, keyParticle, trail, bonusBank,
-                        infoPanel, goldenRule, infoButton, progressBarButton, claimAllButton, activatePremiumButton,
-                        profile, timerWidget, stageHeight, bankHeight, claimAllHeight))
+                        rewardsLayer, inputBlocker, keyFillImage, titleText, stageText, keyText, keyParticle, trail,
+                        bonusBank, infoPanel, goldenRule, infoButton, progressBarButton, claimAllButton,
+                        activatePremiumButton, profile, timerWidget, stageHeight, bankHeight, claimAllHeight))
 };
 
 }  // namespace UI
