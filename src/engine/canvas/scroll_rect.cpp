@@ -121,9 +121,13 @@ void ScrollRect::ScrollTo(const Object& item) {
 
 // Touch
 
-void ScrollRect::StopUnder(const PointerEvent& event) {
+bool ScrollRect::Flies() const {
   constexpr float Flying = 300;
-  const bool flies = velocity.Length() > Flying;
+  return velocity.Length() > Flying;
+}
+
+void ScrollRect::StopUnder(const PointerEvent& event) {
+  const bool flies = Flies();
   velocity = {};
   for (const Object* o = event.pressed.object.Get(); flies && o; o = o->Parent())
     if (o == content) return Press::OnlyStops(event);

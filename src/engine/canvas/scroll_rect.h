@@ -69,6 +69,8 @@ class ScrollRect : public Component,
 
   /// Whoever stops flying content with a finger doesn't tap what flew by.
   void StopUnder(const PointerEvent& event);
+  /// For who moves the content by other means as well, and stops it then.
+  virtual bool Flies() const;
   // The drag itself, for those who override the handlers to decide anew whose it is.
   void BeginOwnDrag(const PointerEvent& event);
   void OwnDrag(const PointerEvent& event);

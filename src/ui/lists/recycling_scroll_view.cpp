@@ -169,6 +169,11 @@ void RecyclingScrollView::ScrollToNormalizedSmooth(float target, float pixelsPer
   scroll.SetEase(Engine::Ease::OutCubic).OnComplete([this] { Settle(); });
 }
 
+void RecyclingScrollView::OnPotentialDrag(const Engine::PointerEvent& event) {
+  ScrollRect::OnPotentialDrag(event);
+  scroll.Kill();
+}
+
 void RecyclingScrollView::OnBeginDrag(const Engine::PointerEvent& event) {
   ScrollRect::OnBeginDrag(event);
   if (IsDragged()) StartMoving();

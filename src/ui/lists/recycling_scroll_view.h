@@ -46,6 +46,7 @@ class RecyclingScrollView : public Engine::ScrollRect {
   OptimizedScrollViewItem* HeadItem() const { return head.Get(); }
   OptimizedScrollViewItem* TailItem() const { return tail.Get(); }
 
+  void OnPotentialDrag(const Engine::PointerEvent& event) override;
   void OnBeginDrag(const Engine::PointerEvent& event) override;
   void OnScroll(const Engine::PointerEvent& event) override;
   void SetContentPosition(Engine::Vec2 anchored) override;
@@ -53,6 +54,7 @@ class RecyclingScrollView : public Engine::ScrollRect {
  protected:
   void OnRectChanged() override;
   void OnLateUpdate() override;
+  bool Flies() const override { return scroll.IsRunning() || ScrollRect::Flies(); }
 
  private:
   int Count() const { return static_cast<int>(entries.size()); }

@@ -5,6 +5,7 @@
 
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/layout.h"
+#include "engine/canvas/screen.h"
 #include "engine/canvas/text.h"
 #include "engine/core/random.h"
 #include "engine/core/world.h"
@@ -26,7 +27,7 @@ using namespace Engine;
 constexpr float RowHeight = 110, Gap = 10, ViewHeight = 1000;
 
 /// A list in an area of 400 × 1000, made of the game's own pieces.
-class LongLists : public testing::Test {
+class LongLists : public testing::Test, protected Screen {
  protected:
   LongLists() {
     const std::filesystem::path own = AssetRoot();
@@ -52,7 +53,6 @@ class LongLists : public testing::Test {
 
   const Font& loadedFirst = Font::Main();
   const std::filesystem::path real = AssetRoot();
-  World world;
   AssetFolder assets;
 };
 
@@ -254,6 +254,24 @@ TEST_F(LongLists, JumpButtonsLeadToTheSelectedEntry) {
   EXPECT_EQ(up.alpha, 0);
   tap();  // it is there already: on to the top
   EXPECT_TRUE(road.IsAtVisualTop());
+}
+
+TEST_F(LongLists, AFingerStopsAGlideAndChoosesNothing) {
+  auto& road = Build<RecyclingScrollView>("road_list", "");
+  road.Self().Parent()->SetParent(&canvas);
+  road.UpdateData(MakeTestEntries(200));
+  int chosen = 0;
+  road.Listen(road.OnItemClicked, [&] { ++chosen; });
+  road.ScrollToItemSmooth(150, 2000);
+  Frame(30);
+  Tap(road.Self());
+  const float stopped = road.Content()->AnchoredPosition().y;
+  EXPECT_GT(stopped, 100);
+  Frame(30);
+  EXPECT_EQ(road.Content()->AnchoredPosition().y, stopped);
+  EXPECT_EQ(chosen, 0);
+  Tap(road.Self());
+  EXPECT_EQ(chosen, 1);
 }
 
 struct TestPage : Component, IScrollItem {
