@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/version.h"
 #include "content/content_type.h"
 #include "engine/core/log.h"
 #include "engine/core/time.h"
@@ -30,6 +31,8 @@ constexpr const char* OlderCatalogue = "content/catalogue.older.json";
 constexpr std::int64_t LargestFile = std::int64_t{1} << 30;
 
 std::string KeptName(const ContentFile& file) { return "content/" + file.sha256; }
+/// Holds the version of the game that couldn't read this file; a later one may.
+std::string RefusalOf(const ContentFile& file) { return KeptName(file) + ".refused"; }
 
 bool IsSound(const ContentEntry& entry) {
   const auto isHash = [](const std::string& text) {
@@ -153,6 +156,7 @@ Engine::Task<> ContentSystem::FetchUpdates() {
   // What fails, or is published meanwhile, has its turn with the next catalogue.
   const auto wanted = updates;
   for (const auto& [key, entry] : wanted) {
+    if (Files::Read(RefusalOf(entry.files[0])) == AppVersion) continue;
     const std::string error = co_await Fetch(entry, {});
     if (!error.empty() && ++failures == Patience) co_return;
     const auto found = updates.find(key);
@@ -164,6 +168,7 @@ Engine::Task<> ContentSystem::FetchUpdates() {
     } else {
       Engine::Log::Warning(Engine::Format("This game can't read the new version of {0}.", key));
       Files::Remove(KeptName(newer.files[0]));
+      if (!Files::Write(RefusalOf(newer.files[0]), AppVersion)) co_return;  // a full disk
     }
   }
 }

@@ -147,6 +147,11 @@ TEST_F(ContentTest, ANewerVersionComesWhenItIsWhole) {
     server.promised = Engine::Sha256(text);
     ASSERT_TRUE(Wait(later.CheckForCatalogUpdates()));
     EXPECT_FALSE(HappensWithin(100, [&] { return later.Read("s1-002") != shipped; })) << type;
+    // Nor is it fetched again at each start.
+    const int served = server.served;
+    ContentSystem next;
+    ASSERT_TRUE(Wait(next.Initialize(server.server.url)) && Wait(next.CheckForCatalogUpdates()));
+    EXPECT_FALSE(HappensWithin(100, [&] { return server.served != served; })) << type;
   }
 }
 
