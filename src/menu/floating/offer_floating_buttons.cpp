@@ -1,11 +1,13 @@
 #include "app/ads/ad_manager.h"
 #include "app/screen_id.h"
+#include "economy/offers/iap_offer_popup.h"
 #include "economy/offers/medium_pack_offer_manager.h"
 #include "economy/offers/seasonal_pack_offer_manager.h"
 #include "economy/store/no_ads_manager.h"
 #include "engine/data/register.h"
 #include "menu/floating/custom_floating_button.h"
 #include "menu/floating/iap_floating_button_provider.h"
+#include "ui/frame/screen_preloader.h"
 
 // The buttons of what is sold on the menu.
 
@@ -70,6 +72,15 @@ class MediumPackFloatingButton : public IAPFloatingButton<MediumPackDataProvider
 };
 
 class SeasonalOfferFloatingButton : public IAPFloatingButton<SeasonalOfferDataProvider> {
+ public:
+  /// Each season has its own popup.
+  void OnPointerDown(const Engine::PointerEvent& event) override {
+    CustomFloatingButton::OnPointerDown(event);
+    if (const auto* offer = SeasonalOfferDataProvider::OfferManager())
+      PreloadScreen(PopupOf(offer->IAPOfferType()));
+  }
+
+ private:
   BOOST_DESCRIBE_CLASS(SeasonalOfferFloatingButton, (CustomFloatingButton), (), (), ())
 };
 

@@ -1,4 +1,5 @@
-#include "app/screen_id.h"
+#include "ui/frame/screen_preloader.h"
+
 #include "engine/canvas/pointer.h"
 #include "engine/canvas/preload.h"
 #include "engine/data/register.h"
@@ -6,14 +7,16 @@
 
 namespace UI {
 
-/// Beside a button: the pictures of the screens that it may open are drawn from the moment a finger lies on it, and
-/// not in the frame that first shows them.
+void PreloadScreen(ScreenId id) {
+  if (const Screen* screen = UIFrame::Instance()->GetScreen(id); screen && !screen->IsShown())
+    Engine::PreloadImages(screen->Self());
+}
+
+/// Beside a button: the screens that it may open are prepared from the moment a finger lies on it.
 class ScreenPreloader : public Engine::Component, public Engine::IPointerDown {
  public:
   void OnPointerDown(const Engine::PointerEvent&) override {
-    for (const ScreenId id : screens)
-      if (const Screen* screen = UIFrame::Instance()->GetScreen(id); screen && !screen->IsShown())
-        Engine::PreloadImages(screen->Self());
+    for (const ScreenId id : screens) PreloadScreen(id);
   }
 
  private:
