@@ -37,6 +37,8 @@ constexpr float StripHeight = 110;
 
 /// Of a poster, 1080 by 2340: the part with the shop's sign, its board and its counter, which every window shows.
 constexpr float PosterTop = 66, PosterBottom = 2166, PosterHeight = 2340;
+/// The signs and the shopkeeper begin further in than this.
+constexpr float PosterWidth = 1080, PosterWall = 88;
 
 const HouseAdverts& Adverts() {
   static const HouseAdverts none;
@@ -57,6 +59,7 @@ void HouseAdvertPanel::OnCreate() {
 void HouseAdvertPanel::Show(const HouseAdvert& advert, Engine::Completion<bool> watched) {
   owed = std::move(watched);
   picture->SetSprite(advert.picture);
+  for (const auto& side : sides) side->SetSprite(advert.picture);
   shopName->SetTerm(advert.name);
   line->SetTerm(advert.line);
   news->SetTerm(advert.news);
@@ -80,6 +83,8 @@ Engine::Task<> HouseAdvertPanel::CountDown() {
 /// In a low window the poster hangs by its upper part, in a high one in the middle.
 void HouseAdvertPanel::OnRectChanged() {
   const float height = Self().Size().y, scale = std::min(1.f, height / (PosterBottom - PosterTop));
+  const float beside = (Self().Size().x / scale - PosterWidth) / 2;
+  for (const auto& side : sides) side->Self().SetActive(beside > 0 && beside < PosterWall);
   const float beyond = PosterHeight * scale - height;
   poster->SetLocalScale({scale, scale, 1});
   poster->SetAnchoredPosition({0, beyond > 0 ? std::min(PosterTop * scale, beyond) : beyond / 2});

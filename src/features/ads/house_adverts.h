@@ -56,11 +56,13 @@ class HouseAdvertPanel : public Engine::Component {
   int seconds = 5;
   Engine::Ref<Engine::Object> poster, countdown;
   Engine::Ref<Engine::Image> picture;
+  /// The shop's wall goes on beside a poster that is a little too narrow.
+  std::vector<Engine::Ref<Engine::Image>> sides;
   Engine::Ref<Engine::Text> shopName, line, news, joke, countdownText;
   Engine::Ref<CustomButton> closeButton;
   Engine::Completion<bool> owed;
   BOOST_DESCRIBE_CLASS(HouseAdvertPanel, (), (), (),
-                       (seconds, poster, countdown, picture, shopName, line, news, joke, countdownText,
+                       (seconds, poster, countdown, picture, sides, shopName, line, news, joke, countdownText,
                         closeButton))
 };
 
