@@ -43,6 +43,8 @@ struct PreLevelPopupProperties : WindowProperties {
   Game::GameBaseType gameBaseType = Game::GameBaseType::StoryBased;
   /// After a level that was lost and given up.
   bool isOnFail = false;
+  /// Lost with at least as many people seated as still waited.
+  bool wasClose = false;
   /// None for the next level of the story or the league.
   std::shared_ptr<const PreLevelCard> card;
 };

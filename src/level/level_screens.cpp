@@ -17,6 +17,7 @@
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/core/play_on_config.h"
+#include "level/core/question_based_level.h"
 #include "level/league/seat_league_manager.h"
 #include "level/level_flow.h"
 #include "level/level_popup_properties.h"
@@ -43,6 +44,11 @@ constexpr float BoosterNewsDelay = 0.1f, SuccessDelay = 2;
 void OpenAfterAd(InterstitialAdOrigin origin, ScreenId shown, ScreenId window, std::shared_ptr<WindowProperties> properties) {
   const auto open = [window, properties] { UIFrame::Instance()->OpenWindow(window, properties); };
   Dispatch<Common::RequestPotentialInterstitialAd>(Game::InterstitialAdRequest{origin, shown, open});
+}
+
+bool WasClose(const Game::LevelBase* lost) {
+  const auto* level = dynamic_cast<const Game::QuestionBasedLevel*>(lost);
+  return level && level->GetSeatingInfos().size() >= level->GetWaitingCharacters().size();
 }
 
 bool WillAnyoneAsk() {
@@ -166,6 +172,7 @@ void LevelScreens::OnLevelFailApproved() {
   if (!properties)
     return (void)CallLater(0, [] { Game::LevelFlow::ReturnMenu(Game::ReturnToMenuState::Fail); }, {.owner = this});
   properties->gameBaseType = gameplay->CurrentGameBaseType();
+  properties->wasClose = WasClose(gameplay->GetMultipleLevelManager()->CurrentLevel());
   OfferAgain(properties);
 }
 

@@ -57,7 +57,8 @@ void PreLevelPopup::On_UIOpen() {
     return playButtons->LetStart(true);
   }
   const PreLevelPopupProperties& opened = Properties();
-  levelFailedContainer->SetActive(opened.isOnFail);
+  levelFailedContainer->Self().SetActive(opened.isOnFail);
+  levelFailedContainer->SetTerm(opened.wasClose ? closeStr : missedStr);
   levelName->Self().SetActive(!opened.isOnFail);
   SetClosingBackPanelInteractable(!opened.isOnFail);
   playButtons->SetPreLevelPopupProperties(opened);

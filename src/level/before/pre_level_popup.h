@@ -61,14 +61,15 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
   Engine::Ref<PreLevelExtraLifeUIController> extraLife;
   Engine::Ref<PreLevelWinStreakGiftUIController> winStreakGift;
   Engine::Ref<PreLevelTutorials> tutorials;
-  Engine::Ref<Engine::Object> popupPanel, levelFailedContainer, multiplierBooster;
+  Engine::Ref<Engine::Object> popupPanel, multiplierBooster;
   float popupPanelHeight = 0, simplifiedPopupPanelHeight = 0, popupPanelYPos = 0, simplifiedPopupPanelYPos = 0;
   Engine::Ref<Engine::Image> difficultyTag, header;
-  Engine::Ref<Engine::Text> difficultyTagText, title, levelName;
+  Engine::Ref<Engine::Text> difficultyTagText, title, levelName, levelFailedContainer;
   /// Who wait to be seated; a few of these.
   std::vector<Engine::Ref<Engine::Image>> guestPlaces;
   Engine::OrderedMap<Game::LevelDifficulty, PreLevelVisualSettings> difficultyThemes;
-  std::string hardDifficultyStr, veryHardDifficultyStr, roundStr, levelStr, unlocksAtStr, playStr, replayStr;
+  std::string hardDifficultyStr, veryHardDifficultyStr, roundStr, levelStr, unlocksAtStr, playStr, replayStr,
+      closeStr, missedStr;
 
   bool isWinStreakEnabled = true, areTutorialsDue = false;
   Engine::Tween opening;
@@ -77,7 +78,7 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
                         levelFailedContainer, multiplierBooster, popupPanelHeight, simplifiedPopupPanelHeight,
                         popupPanelYPos, simplifiedPopupPanelYPos, difficultyTag, header, difficultyTagText, title,
                         levelName, guestPlaces, difficultyThemes, hardDifficultyStr, veryHardDifficultyStr,
-                        roundStr, levelStr, unlocksAtStr, playStr, replayStr))
+                        roundStr, levelStr, unlocksAtStr, playStr, replayStr, closeStr, missedStr))
 };
 
 }  // namespace UI
