@@ -55,6 +55,7 @@ void LevelSuccessScreen::On_UIClose() {
 }
 
 void LevelSuccessScreen::SetInteractableStateOfButtons(bool to) {
+  canChoose = to;
   rewardedButton->SetInteractable(to);
   continueButton->SetInteractable(to);
 }

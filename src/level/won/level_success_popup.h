@@ -32,6 +32,8 @@ class LevelSuccessScreen : public PopupScreen {
   /// The reward was taken.
   virtual void Leave(bool fromRewarded);
   virtual void SetInteractableStateOfButtons(bool to);
+  /// Nothing was chosen yet.
+  bool IsOpenToAll() const { return IsShown() && canChoose; }
 
   void GoBackHomeAfterInter();
   void GoHome();
@@ -49,7 +51,7 @@ class LevelSuccessScreen : public PopupScreen {
   void OnContinueLevelClicked();
   void HandleRewardedAdResult(bool success);
 
-  bool taken = false;
+  bool taken = false, canChoose = true;
   CurrencyPanelRequest currencyPanel;
   BOOST_DESCRIBE_CLASS(LevelSuccessScreen, (PopupScreen), (), (rewardedButton, continueButton, rvButtonHub, bannerOfferArea), ())
 };
