@@ -5,6 +5,7 @@
 
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/image.h"
@@ -12,6 +13,7 @@
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
 #include "features/missions/mission_event_manager.h"
+#include "ui/frame/ui_signals.h"
 
 namespace UI {
 
@@ -43,6 +45,17 @@ void MissionEventNotifPanel::OnCreate() {
     if (now == AppState::Menu) TryRunNotifs();
     if (now == AppState::Gameplay) Hide();
   });
+  Listen<CurrentWindowChanged>(&MissionEventNotifPanel::OnWindowChanged);
+}
+
+void MissionEventNotifPanel::OnWindowChanged(ScreenId now) {
+  isCovered = now != ScreenId::None;
+  if (!isCovered) return TryRunNotifs();
+  if (!playing.IsRunning()) return;
+  // Whoever hasn't seen that it is done sees it again later.
+  if (shown && !checkmark->Self().IsActive()) waiting.push_back(*std::exchange(shown, {}));
+  playing.Kill();
+  playing = MoveTo(Hidden, 0.2f, Ease::InSine).OnComplete([this] { OnGone(); });
 }
 
 void MissionEventNotifPanel::OnMissionTaskCompleted(const Game::MissionTaskData& task, int before) {
@@ -55,12 +68,12 @@ void MissionEventNotifPanel::OnMissionTaskCompleted(const Game::MissionTaskData&
 }
 
 void MissionEventNotifPanel::TryRunNotifs() {
-  if (!Game::MissionEventRemoteConfig::MissionNotifActive || waiting.empty() || playing.IsRunning() ||
+  if (!Game::MissionEventRemoteConfig::MissionNotifActive || waiting.empty() || playing.IsRunning() || isCovered ||
       Game::AppManager::CurrentAppState() != AppState::Menu)
     return;
-  const Notice newest = waiting.back();
+  shown = waiting.back();
   waiting.pop_back();
-  Show(newest);
+  Show(*shown);
 }
 
 void MissionEventNotifPanel::Hide() {
@@ -79,10 +92,17 @@ void MissionEventNotifPanel::Show(const Notice& notice) {
   playing = Play(std::min(notice.before, target), target);
 }
 
+Engine::Tween MissionEventNotifPanel::MoveTo(float away, float seconds, Ease ease) {
+  return AnchorTo(*banner, place + Engine::Vec2{0, away}, seconds).SetEase(ease);
+}
+
+void MissionEventNotifPanel::OnGone() {
+  playing = {};
+  banner->SetActive(false);
+  TryRunNotifs();
+}
+
 Engine::Tween MissionEventNotifPanel::Play(int from, int to) {
-  const auto moveTo = [this](float away, float seconds, Ease ease) {
-    return AnchorTo(*banner, place + Engine::Vec2{0, away}, seconds).SetEase(ease);
-  };
   const auto fill = [this, to](double now) {
     fillBar->fillAmount = static_cast<float>(now) / static_cast<float>(to);
     progressText->SetText(std::to_string(static_cast<int>(std::nearbyint(now))) + "/" + std::to_string(to));
@@ -90,8 +110,8 @@ Engine::Tween MissionEventNotifPanel::Play(int from, int to) {
   fill(from);
   Engine::Sequence steps;
   steps.SetOwner(*this);
-  steps.Wait(0.75f).Append(moveTo(-30, 0.24f, Ease::OutSine)).Append(moveTo(15, 0.16f, Ease::InSine));
-  steps.Append(moveTo(0, 0.12f, Ease::InOutSine));
+  steps.Wait(0.75f).Append(MoveTo(-30, 0.24f, Ease::OutSine)).Append(MoveTo(15, 0.16f, Ease::InSine));
+  steps.Append(MoveTo(0, 0.12f, Ease::InOutSine));
   steps.Append(Animate(*this, from, to, 0.45f, fill).SetEase(Ease::Linear)).Wait(0.25f);
   steps.Append(ScaleTo(*bar, 0, 0.3f)).Call([this] {
     checkmark->Self().SetActive(true);
@@ -99,12 +119,8 @@ Engine::Tween MissionEventNotifPanel::Play(int from, int to) {
     Game::PlaySound(Game::AudioEnum::RewardInstantCollect);
   });
   steps.Append(ScaleTo(checkmark->Self(), 1, 0.4f).From(0.65f).SetEase(Ease::OutBack)).Wait(0.75f);
-  steps.Append(moveTo(-30, 0.1f, Ease::InOutSine)).Append(moveTo(Hidden, 0.2f, Ease::InSine));
-  steps.OnComplete([this] {
-    playing = {};
-    banner->SetActive(false);
-    TryRunNotifs();
-  });
+  steps.Append(MoveTo(-30, 0.1f, Ease::InOutSine)).Append(MoveTo(Hidden, 0.2f, Ease::InSine));
+  steps.OnComplete([this] { OnGone(); });
   return steps;
 }
 
