@@ -189,6 +189,10 @@ void BoosterManager::OnEnable() {
   Listen<PrepareBooster>(&BoosterManager::OnPrepare);
   Listen<ExecuteBooster>(&BoosterManager::OnExecute);
   Listen<DisposeBooster>([this] { PutAway(); });
+  // Whoever runs out of time needs no seat for it any more.
+  Listen<Common::GameplayFinished>([this](bool success) {
+    if (!success) PutAway();
+  });
   Listen<BuyBooster>(&BoosterManager::Give);
   Listen<RequestBoosterSpecs>([this](BoosterType type, const std::function<void(const BoosterSpecs&)>& answer) {
     const BoosterSpecs* known = Specs(type);
