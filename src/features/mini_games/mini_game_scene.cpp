@@ -2,18 +2,35 @@
 
 #include <utility>
 
+#include "app/screen_id.h"
 #include "engine/canvas/canvas.h"
 #include "engine/data/register.h"
 #include "engine/graphics/camera.h"
+#include "events/framework/base_mini_game_event_manager.h"
 #include "events/framework/mini_game_layers.h"
+#include "features/mini_games/mini_game_screens.h"
+#include "ui/frame/ui_signals.h"
 
 namespace Game {
 
 COMPONENT(MiniGameScene)
 
-void MiniGameScene::OnCreate() { ShowTutorialCamera(false); }
+void MiniGameScene::OnCreate() {
+  ShowTutorialCamera(false);
+  Listen<UI::CurrentWindowChanged>(&MiniGameScene::OnWindowChanged);
+}
 
-void MiniGameScene::ShowTutorialCamera(bool show) { tutorialCamera->SetEnabled(show); }
+void MiniGameScene::ShowTutorialCamera(bool show) {
+  isExplaining = show;
+  tutorialCamera->SetEnabled(isExplaining && !isCovered);
+}
+
+void MiniGameScene::OnWindowChanged(UI::ScreenId front) {
+  const auto* game = UI::PlayedMiniGame();
+  isCovered = game && front != UI::ScreenId::None && front != UI::ScreenId::TutorialPopup &&
+              front != UI::MiniGameScreens::Of(game->MiniGameType()).gameplay;
+  ShowTutorialCamera(isExplaining);
+}
 
 void MiniGameScene::Lift(Engine::Object& thing) {
   LiftPart(thing);

@@ -12,6 +12,10 @@ class Camera;
 class Canvas;
 }  // namespace Engine
 
+namespace UI {
+enum class ScreenId;
+}
+
 namespace Game {
 
 /// The world of a mini-game, seen by two cameras: the level's, below all screens, and that of explanations, above
@@ -21,7 +25,7 @@ namespace Game {
 class MiniGameScene : public Engine::Component {
  public:
   Engine::Camera& LevelCamera() const { return *levelCamera; }
-  /// Off, it shows nothing.
+  /// Off, it shows nothing. Nor does it while another window covers the game.
   void ShowTutorialCamera(bool show);
 
   /// With everything below it. A canvas out in the world is touched through that camera too.
@@ -54,8 +58,10 @@ class MiniGameScene : public Engine::Component {
     int layer;
   };
   void LiftPart(Engine::Object& part);
+  void OnWindowChanged(UI::ScreenId front);
 
   Engine::Ref<Engine::Camera> levelCamera, tutorialCamera;
+  bool isExplaining = false, isCovered = false;
   std::vector<Lifted> lifted;
   BOOST_DESCRIBE_CLASS(MiniGameScene, (), (), (), (levelCamera, tutorialCamera))
 };
