@@ -1,5 +1,7 @@
 #include "engine/data/assets.h"
 
+#include <sys/stat.h>
+
 #include <algorithm>
 #include <cstdlib>
 #include <filesystem>
@@ -43,11 +45,16 @@ const std::string& AssetRoot() {
 
 void SetAssetRoot(std::string_view path) { Root() = path; }
 
-std::string AssetPath(std::string_view name) { return AssetRoot() + "/" + std::string(LeadsOut(name) ? "" : name); }
+std::string AssetPath(std::string_view name) {
+  std::string path;
+  path.reserve(AssetRoot().size() + 1 + name.size());
+  path.append(AssetRoot()).append("/").append(LeadsOut(name) ? "" : name);
+  return path;
+}
 
 bool HasAsset(std::string_view name) {
-  std::error_code ignored;
-  return fs::is_regular_file(AssetPath(name), ignored);
+  struct stat about {};
+  return ::stat(AssetPath(name).c_str(), &about) == 0 && S_ISREG(about.st_mode);
 }
 
 std::optional<std::string> ReadAsset(std::string_view name) { return Files::ReadOutside(AssetPath(name)); }
@@ -56,10 +63,10 @@ std::vector<std::string> AssetNames(std::string_view folder, std::string_view en
   std::vector<std::string> names;
   std::error_code ignored;
   for (const auto& entry : fs::recursive_directory_iterator(AssetPath(folder), ignored)) {
-    std::string name = entry.path().string().substr(AssetRoot().size() + 1);
-    if (!entry.is_regular_file(ignored) || !name.ends_with(ending)) continue;
-    name.resize(name.size() - ending.size());
-    names.push_back(std::move(name));
+    std::string_view name = entry.path().native();
+    if (!name.ends_with(ending) || !entry.is_regular_file(ignored)) continue;
+    name.remove_suffix(ending.size());
+    names.emplace_back(name.substr(AssetRoot().size() + 1));
   }
   std::sort(names.begin(), names.end());
   return names;

@@ -1,8 +1,10 @@
 #include "engine/data/localisation.h"
 
 #include <boost/json/value.hpp>
+#include <boost/unordered/unordered_flat_map.hpp>
 #include <cstdlib>
-#include <unordered_map>
+#include <filesystem>
+#include <set>
 #include <unordered_set>
 
 #include "engine/core/log.h"
@@ -18,35 +20,38 @@ RECORD(LanguageInfo)
 
 namespace {
 
-struct TextHash {
-  using is_transparent = void;
-  std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
+/// The texts of one language, where they were read.
+struct Terms {
+  std::vector<Json> files;
+  boost::unordered_flat_map<std::string_view, std::string_view> texts;
 };
-using Terms = std::unordered_map<std::string, std::string, TextHash, std::equal_to<>>;
 
-/// "texts/en" and all files in that folder, without their ending.
-std::vector<std::string> TextFiles(const std::string& code) {
+Terms ReadTerms(const std::string& code) {
   const std::string name = "texts/" + code;
   std::vector<std::string> files = AssetNames(name, ".json");
   if (HasAsset(name + ".json")) files.insert(files.begin(), name);
-  return files;
-}
-
-Terms ReadTerms(const std::string& code) {
   Terms terms;
-  for (const std::string& file : TextFiles(code)) {
+  for (const std::string& file : files) {
     std::string error = "line 1: the file can't be read";
     const auto text = ReadAsset(file + ".json");
-    const std::optional<Json> json = text ? ParseJsonToRead(*text, &error) : std::nullopt;
+    std::optional<Json> json = text ? ParseJsonToRead(*text, &error) : std::nullopt;
     if (!json || !json->is_object()) {
       Log::Error("assets/" + file + ".json: " + error);
       continue;
     }
-    for (const auto& member : json->get_object())
-      if (const auto* translated = member.value().if_string())
-        terms.emplace(std::string_view(member.key()), std::string_view(*translated));
+    for (const auto& member : terms.files.emplace_back(std::move(*json)).get_object())
+      if (const auto* translated = member.value().if_string()) terms.texts.emplace(member.key(), *translated);
   }
   return terms;
+}
+
+/// The codes of languages that have a file or a folder in assets/texts.
+std::set<std::string> Translated() {
+  std::set<std::string> codes;
+  std::error_code ignored;
+  for (const auto& entry : std::filesystem::directory_iterator(AssetPath("texts"), ignored))
+    codes.insert(entry.path().stem());
+  return codes;
 }
 
 class Texts {
@@ -61,7 +66,7 @@ class Texts {
     const auto text = ReadAsset("texts/languages.json");
     std::string error = "the file can't be read";
     if (!text || !FromJsonText(*text, languages, &error)) Log::Error("assets/texts/languages.json: " + error);
-    std::erase_if(languages, [](const LanguageInfo& l) { return TextFiles(l.code).empty(); });
+    std::erase_if(languages, [known = Translated()](const LanguageInfo& l) { return !known.contains(l.code); });
     if (languages.empty()) languages = {{"en", "English"}};
     english = ReadTerms("en");
     missing.clear();
@@ -77,16 +82,16 @@ class Texts {
   const LanguageInfo& Language() const { return languages[current]; }
   const std::vector<LanguageInfo>& Languages() const { return languages; }
 
-  const std::string* Find(std::string_view term) const {
+  const std::string_view* Find(std::string_view term) const {
     for (const Terms* terms : {&own, &english})
-      if (const auto found = terms->find(term); found != terms->end()) return &found->second;
+      if (const auto found = terms->texts.find(term); found != terms->texts.end()) return &found->second;
     return nullptr;
   }
   void NoteMissing(std::string_view term) {
     if (missing.emplace(term).second) Log::Warning("There is no text for the term \"" + std::string(term) + "\"");
   }
 
-  Terms globals;
+  OrderedMap<std::string, std::string> globals;
 
  private:
   Texts() { Read(); }
@@ -101,7 +106,7 @@ class Texts {
 
 std::string Localise(std::string_view term, const TextParameters& parameters) {
   if (term.empty()) return {};
-  if (const std::string* text = Texts::Get().Find(term)) return FillParameters(*text, parameters);
+  if (const std::string_view* text = Texts::Get().Find(term)) return FillParameters(*text, parameters);
   Texts::Get().NoteMissing(term);
   return std::string(term);
 }
@@ -109,16 +114,15 @@ std::string Localise(std::string_view term, const TextParameters& parameters) {
 bool HasTerm(std::string_view term) { return Texts::Get().Find(term) != nullptr; }
 
 std::string LocalisedStyle(std::string_view style) {
-  const std::string* look = Texts::Get().Find(style);
-  return look ? *look : std::string();
+  const std::string_view* look = Texts::Get().Find(style);
+  return std::string(look ? *look : "");
 }
 
 std::string FillParameters(std::string_view text, const TextParameters& parameters) {
   const auto value = [&](std::string_view name) -> const std::string* {
     for (const auto& [known, value] : parameters)
       if (known == name) return &value;
-    const auto global = Texts::Get().globals.find(name);
-    return global == Texts::Get().globals.end() ? nullptr : &global->second;
+    return Texts::Get().globals.Find(name);
   };
   std::string filled;
   while (!text.empty()) {
@@ -137,7 +141,7 @@ std::string FillParameters(std::string_view text, const TextParameters& paramete
 }
 
 void SetGlobalParameter(std::string_view name, std::string_view value) {
-  Texts::Get().globals.insert_or_assign(std::string(name), std::string(value));
+  Texts::Get().globals.Set(name, std::string(value));
 }
 
 const std::vector<LanguageInfo>& Languages() { return Texts::Get().Languages(); }
