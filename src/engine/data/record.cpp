@@ -1,6 +1,7 @@
 #include "engine/data/record.h"
 
 #include <algorithm>
+#include <array>
 #include <boost/json/value.hpp>
 
 #include "engine/core/log.h"
@@ -142,13 +143,9 @@ void RecordBuilder::Rename(std::size_t inherited, const std::vector<std::string_
 
 namespace {
 
-struct Registry {
-  std::vector<Registered> classes[Registered::RoleCount];
-  bool sorted = false;
-};
-Registry& TheRegistry() {
-  static auto* registry = new Registry;
-  return *registry;
+std::vector<Registered>& ClassesOf(Registered::Role role) {
+  static auto* classes = new std::array<std::vector<Registered>, Registered::RoleCount>;
+  return (*classes)[role];
 }
 
 }  // namespace
@@ -156,24 +153,15 @@ Registry& TheRegistry() {
 void AddRegistered(Registered::Role role, Registered registered) {
   if (role == Registered::Remote)
     for (const Field& field : registered.record().Fields()) UseRemoteRange(field);
-  TheRegistry().classes[role].push_back(registered);
-  TheRegistry().sorted = false;
+  auto& classes = ClassesOf(role);
+  classes.insert(std::ranges::upper_bound(classes, registered.name, {}, &Registered::name), registered);
 }
 
-const std::vector<Registered>& Registered::All(Role role) {
-  Registry& registry = TheRegistry();
-  if (!registry.sorted)
-    for (auto& classes : registry.classes)
-      std::stable_sort(classes.begin(), classes.end(),
-                       [](const Registered& a, const Registered& b) { return a.name < b.name; });
-  registry.sorted = true;
-  return registry.classes[role];
-}
+const std::vector<Registered>& Registered::All(Role role) { return ClassesOf(role); }
 
 const Registered* Registered::Find(Role role, std::string_view name) {
   const auto& all = All(role);
-  const auto at = std::lower_bound(all.begin(), all.end(), name,
-                                   [](const Registered& a, std::string_view wanted) { return a.name < wanted; });
+  const auto at = std::ranges::lower_bound(all, name, {}, &Registered::name);
   return at != all.end() && at->name == name ? &*at : nullptr;
 }
 
