@@ -33,7 +33,7 @@ class Parser {
     return false;
   }
   std::size_t Skip() {
-    at = std::min(text.find_first_not_of(" \t\r\n", at), text.size());
+    while (at < text.size() && (text[at] == ' ' || text[at] == '\n' || text[at] == '\r' || text[at] == '\t')) ++at;
     return at;
   }
   char Next() const { return at < text.size() ? text[at] : '\0'; }
@@ -105,8 +105,9 @@ class Parser {
   bool String(std::string_view& out) {
     unescaped.clear();
     for (++at;;) {
-      const std::size_t end = text.find_first_of("\"\\", at);
-      if (end == std::string_view::npos) return Fail("a text has no end");
+      std::size_t end = at;
+      while (end < text.size() && text[end] != '"' && text[end] != '\\') ++end;
+      if (end == text.size()) return Fail("a text has no end");
       out = text.substr(at, end - at);
       at = end + 1;
       if (text[end] == '"' && unescaped.empty()) return true;  // as it stands in the file: nearly all
