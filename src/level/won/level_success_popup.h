@@ -32,8 +32,8 @@ class LevelSuccessScreen : public PopupScreen {
   /// The reward was taken.
   virtual void Leave(bool fromRewarded);
   virtual void SetInteractableStateOfButtons(bool to);
-  /// Nothing was chosen yet.
-  bool IsOpenToAll() const { return IsShown() && canChoose; }
+  /// False once something was chosen, or while an advertisement decides it.
+  bool CanChoose() const { return canChoose; }
 
   void GoBackHomeAfterInter();
   void GoHome();

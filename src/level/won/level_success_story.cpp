@@ -23,6 +23,7 @@
 #include "level/won/level_success_remote_config.h"
 #include "level/won/unlock_progress_bar.h"
 #include "ui/frame/forced_popup_manager.h"
+#include "ui/frame/ui_frame.h"
 
 namespace UI {
 
@@ -164,7 +165,7 @@ void LevelSuccessStory::HandleJustUnlockedFinished() {
 }
 
 void LevelSuccessStory::LetOthersAsk() const {
-  if (!IsOpenToAll() || GetScreenId() != ScreenId::LevelSuccessStory) return;
+  if (!CanChoose() || UIFrame::Instance()->GetCurrentWindowId() != ScreenId::LevelSuccessStory) return;
   for (auto* asker : Game::AppManager::GetManagers<Game::IAsksAfterWin>())
     if (asker->WillAskAfterWin()) return asker->AskAfterWin();
 }
