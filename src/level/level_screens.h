@@ -18,8 +18,6 @@ struct GameStateChangeContainer;
 class IAsksAfterWin {
  public:
   virtual bool WillAskAfterWin() const = 0;
-  /// The player has seen what was won, and hasn't gone on yet.
-  virtual void AskAfterWin() = 0;
 
  protected:
   ~IAsksAfterWin() = default;

@@ -67,7 +67,6 @@ bool IsPlaying() {
 /// The player gets what was shown to them, once.
 void TakeCoinsOfWin() {
   Scenario::Run(3);
-  if (!Scenario::CanTap(TakeCoins)) return;  // meanwhile the player is asked something
   const std::int64_t before = Gold(), promised = ShownNumber("LevelSuccessStory/Coins");
   Scenario::Tap(TakeCoins);
   Scenario::Run(0.5f);

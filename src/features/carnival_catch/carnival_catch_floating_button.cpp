@@ -25,15 +25,15 @@ Game::CarnivalCatchEventManager* Funfair() {
   return Game::AppManager::GetManager<Game::CarnivalCatchEventManager>();
 }
 
-/// Points that the player hasn't seen yet count more than tickets, which mean nothing when all piggies are full.
+/// Points that the player hasn't seen yet count more than tickets.
 class CarnivalCatchEventDataProvider : public MiniGameEventDataProvider {
  public:
   CarnivalCatchEventDataProvider() : MiniGameEventDataProvider(Game::MiniGameType::CarnivalCatch) {}
 
  protected:
   NotifierData BuildNotifier() const override {
-    const bool isBadge = !Funfair()->WhoBroughtPoints().empty() || Funfair()->IsCurrentEventCompleted();
-    return isBadge ? NotifierData::Badge() : NotifierData::WithCount(Funfair()->GetTicketCount());
+    return Funfair()->WhoBroughtPoints().empty() ? NotifierData::WithCount(Funfair()->GetTicketCount())
+                                                 : NotifierData::Badge();
   }
 };
 

@@ -5,7 +5,6 @@
 
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
-#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/image.h"
@@ -13,7 +12,6 @@
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
 #include "features/missions/mission_event_manager.h"
-#include "ui/frame/ui_signals.h"
 
 namespace UI {
 
@@ -45,17 +43,6 @@ void MissionEventNotifPanel::OnCreate() {
     if (now == AppState::Menu) TryRunNotifs();
     if (now == AppState::Gameplay) Hide();
   });
-  Listen<CurrentWindowChanged>(&MissionEventNotifPanel::OnWindowChanged);
-}
-
-void MissionEventNotifPanel::OnWindowChanged(ScreenId now) {
-  isCovered = now != ScreenId::None;
-  if (!isCovered) return TryRunNotifs();
-  if (!playing.IsRunning()) return;
-  // Whoever hasn't seen that it is done sees it again later.
-  if (shown && !checkmark->Self().IsActive()) waiting.push_back(*std::exchange(shown, {}));
-  playing.Kill();
-  playing = MoveTo(Hidden, 0.2f, Ease::InSine).OnComplete([this] { OnGone(); });
 }
 
 void MissionEventNotifPanel::OnMissionTaskCompleted(const Game::MissionTaskData& task, int before) {
@@ -68,12 +55,12 @@ void MissionEventNotifPanel::OnMissionTaskCompleted(const Game::MissionTaskData&
 }
 
 void MissionEventNotifPanel::TryRunNotifs() {
-  if (!Game::MissionEventRemoteConfig::MissionNotifActive || waiting.empty() || playing.IsRunning() || isCovered ||
+  if (!Game::MissionEventRemoteConfig::MissionNotifActive || waiting.empty() || playing.IsRunning() ||
       Game::AppManager::CurrentAppState() != AppState::Menu)
     return;
-  shown = waiting.back();
+  const Notice newest = waiting.back();
   waiting.pop_back();
-  Show(*shown);
+  Show(newest);
 }
 
 void MissionEventNotifPanel::Hide() {
@@ -92,17 +79,10 @@ void MissionEventNotifPanel::Show(const Notice& notice) {
   playing = Play(std::min(notice.before, target), target);
 }
 
-Engine::Tween MissionEventNotifPanel::MoveTo(float away, float seconds, Ease ease) {
-  return AnchorTo(*banner, place + Engine::Vec2{0, away}, seconds).SetEase(ease);
-}
-
-void MissionEventNotifPanel::OnGone() {
-  playing = {};
-  banner->SetActive(false);
-  TryRunNotifs();
-}
-
 Engine::Tween MissionEventNotifPanel::Play(int from, int to) {
+  const auto moveTo = [this](float away, float seconds, Ease ease) {
+    return AnchorTo(*banner, place + Engine::Vec2{0, away}, seconds).SetEase(ease);
+  };
   const auto fill = [this, to](double now) {
     fillBar->fillAmount = static_cast<float>(now) / static_cast<float>(to);
     progressText->SetText(std::to_string(static_cast<int>(std::nearbyint(now))) + "/" + std::to_string(to));
@@ -110,8 +90,8 @@ Engine::Tween MissionEventNotifPanel::Play(int from, int to) {
   fill(from);
   Engine::Sequence steps;
   steps.SetOwner(*this);
-  steps.Wait(0.75f).Append(MoveTo(-30, 0.24f, Ease::OutSine)).Append(MoveTo(15, 0.16f, Ease::InSine));
-  steps.Append(MoveTo(0, 0.12f, Ease::InOutSine));
+  steps.Wait(0.75f).Append(moveTo(-30, 0.24f, Ease::OutSine)).Append(moveTo(15, 0.16f, Ease::InSine));
+  steps.Append(moveTo(0, 0.12f, Ease::InOutSine));
   steps.Append(Animate(*this, from, to, 0.45f, fill).SetEase(Ease::Linear)).Wait(0.25f);
   steps.Append(ScaleTo(*bar, 0, 0.3f)).Call([this] {
     checkmark->Self().SetActive(true);
@@ -119,8 +99,12 @@ Engine::Tween MissionEventNotifPanel::Play(int from, int to) {
     Game::PlaySound(Game::AudioEnum::RewardInstantCollect);
   });
   steps.Append(ScaleTo(checkmark->Self(), 1, 0.4f).From(0.65f).SetEase(Ease::OutBack)).Wait(0.75f);
-  steps.Append(MoveTo(-30, 0.1f, Ease::InOutSine)).Append(MoveTo(Hidden, 0.2f, Ease::InSine));
-  steps.OnComplete([this] { OnGone(); });
+  steps.Append(moveTo(-30, 0.1f, Ease::InOutSine)).Append(moveTo(Hidden, 0.2f, Ease::InSine));
+  steps.OnComplete([this] {
+    playing = {};
+    banner->SetActive(false);
+    TryRunNotifs();
+  });
   return steps;
 }
 

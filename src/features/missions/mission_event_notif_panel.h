@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "engine/core/object.h"
@@ -15,8 +14,7 @@ class Text;
 
 namespace UI {
 
-/// Tells on the menu which missions were done, one after the other. It lies over the menu and can't be touched, and
-/// gives way to windows, which have their titles there.
+/// Tells on the menu which missions were done, one after the other. It lies over the menu and can't be touched.
 class MissionEventNotifPanel : public Engine::Component {
  protected:
   void OnCreate() override;
@@ -28,12 +26,9 @@ class MissionEventNotifPanel : public Engine::Component {
   };
   void OnMissionTaskCompleted(const Game::MissionTaskData& task, int before);
   void TryRunNotifs();
-  void OnWindowChanged(ScreenId now);
   void Hide();
   void Show(const Notice& notice);
   Engine::Tween Play(int from, int to);
-  Engine::Tween MoveTo(float away, float seconds, Engine::Ease ease);
-  void OnGone();
 
   Engine::Ref<Engine::Object> banner, bar;
   Engine::Ref<Engine::Image> taskIcon, fillBar, checkmark;
@@ -41,8 +36,6 @@ class MissionEventNotifPanel : public Engine::Component {
   Engine::Ref<Engine::ParticleEmitter> particle;
 
   std::vector<Notice> waiting;
-  std::optional<Notice> shown;
-  bool isCovered = false;
   Engine::Tween playing;
   Engine::Vec2 place;
   BOOST_DESCRIBE_CLASS(MissionEventNotifPanel, (), (), (),

@@ -30,9 +30,15 @@ void RateUsManager::OnCreate() {
   // A desktop has no dialog for it: the game's page is the place to say it.
   Listen(SDK::MarketingSDK::Native().OnRateUsRequested,
          [] { Engine::OpenInBrowser(RemoteConfig::DownloadAddress); });
+  Listen<UI::CurrentWindowChanged>([this](UI::ScreenId now) {
+    if (now == UI::ScreenId::LevelSuccessStory && CanShowRateUs()) StartRoutine(AskAfterWin());
+  });
 }
 
-void RateUsManager::AskAfterWin() { Engine::Dispatch<UI::ShowPopup>(UI::ScreenId::PreRatingPopup, nullptr); }
+Engine::Task<> RateUsManager::AskAfterWin() {
+  co_await Engine::EndOfFrame();
+  Engine::Dispatch<UI::ShowPopup>(UI::ScreenId::PreRatingPopup, nullptr);
+}
 
 bool RateUsManager::CanShowRateUs() {
   const auto* gameplay = AppManager::GetManager<GameplayController>();

@@ -39,8 +39,6 @@ class RateUsManager : public Engine::Component, public IManager, public IAsksAft
   /// Once for each of the levels, later once in a while, and never again after the store's dialog.
   static bool CanShowRateUs();
   bool WillAskAfterWin() const override { return CanShowRateUs(); }
-  /// Over the popup that shows what was won.
-  void AskAfterWin() override;
   /// They are being asked now.
   static void NoteShown();
   static void ShowNative();
@@ -50,6 +48,10 @@ class RateUsManager : public Engine::Component, public IManager, public IAsksAft
 
  protected:
   void OnCreate() override;
+
+ private:
+  /// Over the popup that shows what was won.
+  Engine::Task<> AskAfterWin();
 };
 
 }  // namespace Game

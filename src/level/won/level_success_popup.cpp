@@ -55,7 +55,6 @@ void LevelSuccessScreen::On_UIClose() {
 }
 
 void LevelSuccessScreen::SetInteractableStateOfButtons(bool to) {
-  canChoose = to;
   rewardedButton->SetInteractable(to);
   continueButton->SetInteractable(to);
 }

@@ -32,8 +32,6 @@ class LevelSuccessScreen : public PopupScreen {
   /// The reward was taken.
   virtual void Leave(bool fromRewarded);
   virtual void SetInteractableStateOfButtons(bool to);
-  /// False once something was chosen, or while an advertisement decides it.
-  bool CanChoose() const { return canChoose; }
 
   void GoBackHomeAfterInter();
   void GoHome();
@@ -51,7 +49,7 @@ class LevelSuccessScreen : public PopupScreen {
   void OnContinueLevelClicked();
   void HandleRewardedAdResult(bool success);
 
-  bool taken = false, canChoose = true;
+  bool taken = false;
   CurrencyPanelRequest currencyPanel;
   BOOST_DESCRIBE_CLASS(LevelSuccessScreen, (PopupScreen), (), (rewardedButton, continueButton, rvButtonHub, bannerOfferArea), ())
 };

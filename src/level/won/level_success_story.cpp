@@ -12,18 +12,15 @@
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "engine/motion/clip_player.h"
-#include "engine/motion/delayed_call.h"
 #include "engine/motion/particles.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/level_character.h"
 #include "level/core/question_based_level.h"
 #include "level/league/seat_league_manager.h"
-#include "level/level_screens.h"
 #include "level/win_reward.h"
 #include "level/won/level_success_remote_config.h"
 #include "level/won/unlock_progress_bar.h"
 #include "ui/frame/forced_popup_manager.h"
-#include "ui/frame/ui_frame.h"
 
 namespace UI {
 
@@ -34,8 +31,6 @@ using Remote = LevelSuccessRemoteConfig;
 namespace {
 
 constexpr float CountSeconds = 0.6f, HubSeconds = 0.5f;
-/// To look at what was won before anybody asks something.
-constexpr double JoySeconds = 1.5;
 
 }  // namespace
 
@@ -56,9 +51,7 @@ void LevelSuccessStory::OnCreate() {
   LevelSuccessScreen::OnCreate();
   Listen(celebration->Happened, &LevelSuccessStory::OnCelebration);
   Listen(celebration->Completed, [this](const std::string& clip) {
-    if (clip != "come") return;
-    celebration->Play("cheer", {.loop = true});
-    if (!isFeast) Engine::CallLater(JoySeconds, [this] { LetOthersAsk(); }, {.owner = this});
+    if (clip == "come") celebration->Play("cheer", {.loop = true});
   });
 }
 
@@ -160,14 +153,7 @@ void LevelSuccessStory::HandleJustUnlockedFinished() {
   const Engine::Vec3 place = rvButtonHub->Position();
   Engine::MoveTo(*rvButtonHub, place, HubSeconds)
       .From({place.x, place.y - 1, place.z})
-      .SetEase(Engine::Ease::OutBack)
-      .OnComplete([this] { LetOthersAsk(); });
-}
-
-void LevelSuccessStory::LetOthersAsk() const {
-  if (!CanChoose() || UIFrame::Instance()->GetCurrentWindowId() != ScreenId::LevelSuccessStory) return;
-  for (auto* asker : Game::AppManager::GetManagers<Game::IAsksAfterWin>())
-    if (asker->WillAskAfterWin()) return asker->AskAfterWin();
+      .SetEase(Engine::Ease::OutBack);
 }
 
 }  // namespace UI

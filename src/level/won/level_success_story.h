@@ -41,8 +41,6 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
   void ShowGuests();
   void ShowUnlockBar();
   void HandleJustUnlockedFinished();
-  /// All that was won has been seen.
-  void LetOthersAsk() const;
 
   Engine::Ref<Engine::Text> continueCoinRewardText, rewardedCoinRewardText, multiplierText;
   /// What a level of the league earns beside the coins, and what an advertisement makes of that.
