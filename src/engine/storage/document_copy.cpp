@@ -1,7 +1,6 @@
 #include "engine/storage/document_copy.h"
 
 #include <charconv>
-#include <unordered_map>
 
 #include "engine/core/log.h"
 #include "engine/storage/cipher.h"
@@ -59,46 +58,19 @@ class Taker {
   bool good = true;
 };
 
-/// Brings a state from part to part.
-class Replay {
- public:
-  /// False when the part doesn't follow on what is there.
-  bool Apply(std::string_view content) {
-    Taker taker(content);
-    const std::int64_t from = taker.TakeNumber(' '), to = taker.TakeNumber(' ');
-    if (!taker.IsGood() || from != state.changes) return false;
-    while (taker.IsGood() && !taker.IsAtEnd()) {
-      Document document{std::string(taker.TakeText()), std::string(taker.TakeText()), {}};
-      if (taker.Take(1) == "+") document.text = std::string(taker.TakeText());
-      if (taker.IsGood()) Put(std::move(document));
-    }
-    state.changes = to;
-    return true;
+/// False when the part doesn't follow on what is there.
+bool Apply(std::string_view part, DocumentState& state) {
+  Taker taker(part);
+  const std::int64_t from = taker.TakeNumber(' '), to = taker.TakeNumber(' ');
+  if (!taker.IsGood() || from != state.changes) return false;
+  while (taker.IsGood() && !taker.IsAtEnd()) {
+    Document document{std::string(taker.TakeText()), std::string(taker.TakeText()), {}};
+    if (taker.Take(1) == "+") document.text = std::string(taker.TakeText());
+    if (taker.IsGood()) state.Put(std::move(document));
   }
-  DocumentState Finish() {
-    std::erase_if(state.documents, [](const Document& d) { return !d.text; });
-    return std::move(state);
-  }
-
- private:
-  void Put(Document document) {
-    std::string key;
-    PutText(key, document.collection);
-    key += document.key;
-    if (!document.text) {  // what is written anew after this stands at the end
-      if (const auto old = places.extract(key)) state.documents[old.mapped()].text.reset();
-      return;
-    }
-    const auto [place, isNew] = places.try_emplace(std::move(key), state.documents.size());
-    if (isNew)
-      state.documents.push_back(std::move(document));
-    else
-      state.documents[place->second] = std::move(document);
-  }
-
-  DocumentState state;
-  std::unordered_map<std::string, std::size_t> places;
-};
+  state.changes = to;
+  return true;
+}
 
 }  // namespace
 
@@ -108,19 +80,19 @@ std::optional<DocumentState> DocumentCopy::Read() {
   const auto file = Files::Read(name);
   if (!file) return {};
   Taker taker(*file);
-  Replay replay;
+  DocumentState state;
   for (isWhole = true; isWhole && !taker.IsAtEnd(); parts += isWhole) {
     const std::string_view checksum = taker.Take(64);
     taker.TakeSign(' ');
     const std::string_view content = taker.TakeText();
-    isWhole = taker.TakeSign('\n') && Sha256(content) == checksum && replay.Apply(content);
+    isWhole = taker.TakeSign('\n') && Sha256(content) == checksum && Apply(content, state);
   }
   if (!isWhole) Log::Warning(Format("{0} is damaged behind its first {1} parts.", name, parts));
-  return parts > 0 ? std::optional(replay.Finish()) : std::nullopt;
+  return parts > 0 ? std::optional(std::move(state)) : std::nullopt;
 }
 
 bool DocumentCopy::Replace(const DocumentState& state) {
-  if (!Files::Write(name, ToPart(0, state.changes, state.documents))) return false;
+  if (!Files::Write(name, ToPart(0, state.changes, state.All()))) return false;
   parts = 1;
   return isWhole = true;
 }

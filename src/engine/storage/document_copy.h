@@ -4,24 +4,11 @@
 #include <optional>
 #include <span>
 #include <string>
-#include <string_view>
-#include <vector>
+#include <utility>
+
+#include "engine/storage/document_state.h"
 
 namespace Engine {
-
-/// A text under its key.
-struct Document {
-  std::string collection, key;
-  std::optional<std::string> text;  // none takes the document away
-  bool operator==(const Document&) const = default;
-};
-
-/// All documents of a store, and how many changes led to them: of two states the one with more is the newer.
-struct DocumentState {
-  std::int64_t changes = 0;
-  std::vector<Document> documents;
-  bool operator==(const DocumentState&) const = default;
-};
 
 /// The second copy of a store: a plain file with one state of it and every write since. Each part has its
 /// checksum, so what is read is right, and ends at worst where the file was damaged.

@@ -5,8 +5,8 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
-#include <optional>
 #include <utility>
+#include <vector>
 
 namespace Engine {
 namespace {
@@ -18,6 +18,7 @@ constexpr const char* Setup =
     "PRAGMA temp_store=MEMORY;"       // else whatever may have to be undone takes 64 kB for a moment
     "PRAGMA synchronous=OFF;"         // nothing can be lost of a new file
     "PRAGMA journal_mode=WAL;"
+    "BEGIN;"
     "CREATE TABLE IF NOT EXISTS documents(id INTEGER PRIMARY KEY, collection TEXT NOT NULL, key TEXT NOT NULL,"
     " text TEXT NOT NULL, UNIQUE(collection, key));"
     "CREATE TABLE IF NOT EXISTS changes(id INTEGER PRIMARY KEY, count INTEGER NOT NULL);"
@@ -25,44 +26,12 @@ constexpr const char* Setup =
     "CREATE TRIGGER IF NOT EXISTS added AFTER INSERT ON documents BEGIN UPDATE changes SET count=count+1; END;"
     "CREATE TRIGGER IF NOT EXISTS changed AFTER UPDATE ON documents BEGIN UPDATE changes SET count=count+1; END;"
     "CREATE TRIGGER IF NOT EXISTS removed AFTER DELETE ON documents BEGIN UPDATE changes SET count=count+1; END;"
+    "COMMIT;"
     "PRAGMA synchronous=NORMAL;";
 constexpr const char* Put =
     "INSERT INTO documents(collection, key, text) VALUES(?1, ?2, ?3)"
     " ON CONFLICT(collection, key) DO UPDATE SET text = excluded.text";
 constexpr const char* Remove = "DELETE FROM documents WHERE collection = ?1 AND key = ?2";
-
-/// One statement; its values are bound in order and read by column.
-class Statement {
- public:
-  Statement(sqlite3* file, const char* sql, std::initializer_list<std::string_view> values = {}) {
-    if (sqlite3_prepare_v2(file, sql, -1, &statement, nullptr) == SQLITE_OK) Bind(values);
-  }
-  Statement(const Statement&) = delete;
-  ~Statement() { sqlite3_finalize(statement); }
-
-  int Step() { return statement ? sqlite3_step(statement) : SQLITE_ERROR; }
-  /// From the start, with other values.
-  int StepWith(std::initializer_list<std::string_view> values) {
-    sqlite3_reset(statement);
-    Bind(values);
-    return Step();
-  }
-  std::string Text(int column) {
-    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, column));
-    return text ? std::string(text, sqlite3_column_bytes(statement, column)) : std::string();
-  }
-  std::int64_t Number(int column) { return sqlite3_column_int64(statement, column); }
-
- private:
-  void Bind(std::initializer_list<std::string_view> values) {
-    int place = 0;
-    for (const auto value : values)
-      sqlite3_bind_text(statement, ++place, value.data() ? value.data() : "", static_cast<int>(value.size()),
-                        SQLITE_STATIC);
-  }
-
-  sqlite3_stmt* statement = nullptr;
-};
 
 std::string Escaped(const std::string& path) {
   std::string escaped;
@@ -79,6 +48,44 @@ void SetRights(const std::string& path) {
 
 }  // namespace
 
+/// Its values are bound in order and read by column.
+class DocumentFile::Statement {
+ public:
+  Statement(sqlite3* file, std::string_view sql) : file(file), sql(sql) {}
+  Statement(const Statement&) = delete;
+  ~Statement() { sqlite3_finalize(statement); }
+
+  int Step() {
+    const int code = Prepare();
+    return code == SQLITE_OK ? sqlite3_step(statement) : code;
+  }
+  /// All of it, from the start.
+  int Run(std::initializer_list<std::string_view> values) {
+    int code = Prepare(), place = 0;
+    for (const auto value : values)
+      sqlite3_bind_text(statement, ++place, value.data() ? value.data() : "", static_cast<int>(value.size()),
+                        SQLITE_STATIC);
+    if (code == SQLITE_OK) code = sqlite3_step(statement);
+    sqlite3_reset(statement);
+    return code == SQLITE_DONE ? SQLITE_OK : code;
+  }
+  std::string Text(int column) {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, column));
+    return text ? std::string(text, sqlite3_column_bytes(statement, column)) : std::string();
+  }
+  std::int64_t Number(int column) { return sqlite3_column_int64(statement, column); }
+
+ private:
+  int Prepare() {
+    return statement ? SQLITE_OK
+                     : sqlite3_prepare_v2(file, sql.data(), static_cast<int>(sql.size()), &statement, nullptr);
+  }
+
+  sqlite3* file;
+  std::string_view sql;
+  sqlite3_stmt* statement = nullptr;
+};
+
 // Opening
 
 DocumentFile::DocumentFile() : file(nullptr, sqlite3_close) {}
@@ -90,7 +97,8 @@ DocumentFile::Outcome DocumentFile::Open(const std::string& path) {
   sqlite3* opened = nullptr;
   int code = sqlite3_open_v2(path.c_str(), &opened, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
   file.reset(opened);
-  if (code == SQLITE_OK) code = SetUp();
+  if (code == SQLITE_OK) code = sqlite3_exec(opened, Setup, nullptr, nullptr, nullptr);
+  sqlite3_db_config(opened, SQLITE_DBCONFIG_ENABLE_TRIGGER, 0, nullptr);
   if (code == SQLITE_OK) {
     Statement check(opened, "PRAGMA quick_check(1)");
     code = check.Step();
@@ -102,20 +110,10 @@ DocumentFile::Outcome DocumentFile::Open(const std::string& path) {
   return outcome;
 }
 
-void DocumentFile::OpenInMemory() {
-  sqlite3* opened = nullptr;
-  sqlite3_open_v2(":memory:", &opened, SQLITE_OPEN_READWRITE, nullptr);
-  file.reset(opened);
-  SetUp();
+void DocumentFile::Close() {
+  kept.clear();
+  file.reset();
 }
-
-int DocumentFile::SetUp() const {
-  const int code = Run(Setup);
-  sqlite3_db_config(file.get(), SQLITE_DBCONFIG_ENABLE_TRIGGER, 0, nullptr);
-  return code;
-}
-
-void DocumentFile::Close() { file.reset(); }
 
 DocumentFile::Outcome DocumentFile::Answer(int code) {
   isTaken = code == SQLITE_BUSY;
@@ -137,27 +135,13 @@ DocumentState DocumentFile::Salvage(const std::string& path) {
     remains.file.reset(opened);
     if (code != SQLITE_OK) continue;
     sqlite3_db_config(opened, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
-    remains.Run("PRAGMA locking_mode=EXCLUSIVE");
-    if (auto state = remains.ReadState(); !state.documents.empty()) return state;
+    sqlite3_exec(opened, "PRAGMA locking_mode=EXCLUSIVE", nullptr, nullptr, nullptr);
+    if (auto state = remains.ReadState(); !state.All().empty()) return state;
   }
   return {};
 }
 
 // Reading
-
-int DocumentFile::Run(const char* sql) const { return sqlite3_exec(file.get(), sql, nullptr, nullptr, nullptr); }
-
-std::optional<std::string> DocumentFile::Read(std::string_view collection, std::string_view key) const {
-  Statement row(file.get(), "SELECT text FROM documents WHERE collection = ?1 AND key = ?2", {collection, key});
-  return row.Step() == SQLITE_ROW ? std::optional(row.Text(0)) : std::nullopt;
-}
-
-std::vector<Document> DocumentFile::ReadAll(std::string_view collection) const {
-  std::vector<Document> all;
-  Statement rows(file.get(), "SELECT key, text FROM documents WHERE collection = ?1 ORDER BY id", {collection});
-  while (rows.Step() == SQLITE_ROW) all.push_back({std::string(collection), rows.Text(0), rows.Text(1)});
-  return all;
-}
 
 DocumentState DocumentFile::ReadState() const {
   const auto collect = [&](const char* sql) {
@@ -173,44 +157,38 @@ DocumentState DocumentFile::ReadState() const {
         collect("SELECT collection, key, text FROM documents NOT INDEXED ORDER BY id DESC");
     documents.insert(documents.end(), back.rbegin(), back.rend());
   }
-  return {Changes(), std::move(documents)};
-}
-
-std::int64_t DocumentFile::Changes() const {
+  DocumentState state;
+  for (Document& document : documents) state.Put(std::move(document));
   Statement count(file.get(), "SELECT count FROM changes");
-  return count.Step() == SQLITE_ROW ? count.Number(0) : 0;
+  if (count.Step() == SQLITE_ROW) state.changes = count.Number(0);
+  return state;
 }
 
 // Writing
 
-DocumentFile::Outcome DocumentFile::Write(std::span<const Document> documents) {
-  return InOneWrite(false, documents, 0);
+DocumentFile::Outcome DocumentFile::Write(std::span<const Document> documents, std::int64_t changes) {
+  return InOneWrite(false, documents, changes);
 }
 
 DocumentFile::Outcome DocumentFile::Replace(const DocumentState& state) {
-  return InOneWrite(true, state.documents, state.changes);
+  return InOneWrite(true, state.All(), state.changes);
 }
 
-int DocumentFile::PutAll(std::span<const Document> documents) {
-  std::optional<Statement> put, remove;
-  for (const auto& [collection, key, text] : documents) {
-    std::optional<Statement>& statement = text ? put : remove;
-    if (!statement) statement.emplace(file.get(), text ? Put : Remove);
-    const int code = text ? statement->StepWith({collection, key, *text}) : statement->StepWith({collection, key});
-    if (code != SQLITE_DONE) return code;
-  }
-  return SQLITE_OK;
+int DocumentFile::Run(std::string_view sql, std::initializer_list<std::string_view> values) {
+  auto& statement = kept[sql];
+  if (!statement) statement = std::make_unique<Statement>(file.get(), sql);
+  return statement->Run(values);
 }
 
 DocumentFile::Outcome DocumentFile::InOneWrite(bool anew, std::span<const Document> documents,
                                                std::int64_t changes) {
-  const int before = sqlite3_total_changes(file.get());
   int code = Run("BEGIN IMMEDIATE");
   if (code == SQLITE_OK && anew) code = Run("DELETE FROM documents");
-  if (code == SQLITE_OK) code = PutAll(documents);
-  const std::string count =
-      anew ? std::to_string(changes) : "count+" + std::to_string(sqlite3_total_changes(file.get()) - before);
-  if (code == SQLITE_OK) code = Run(("UPDATE changes SET count=" + count).c_str());
+  for (const auto& [collection, key, text] : documents) {
+    if (code != SQLITE_OK) break;
+    code = text ? Run(Put, {collection, key, *text}) : Run(Remove, {collection, key});
+  }
+  if (code == SQLITE_OK) code = Run("UPDATE changes SET count = ?1", {std::to_string(changes)});
   if (code == SQLITE_OK) code = Run("COMMIT");
   if (code != SQLITE_OK) Run("ROLLBACK");
   return Answer(code);

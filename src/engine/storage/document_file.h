@@ -1,19 +1,19 @@
 #pragma once
 
+#include <initializer_list>
+#include <map>
 #include <memory>
-#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
-#include <vector>
 
-#include "engine/storage/document_copy.h"
+#include "engine/storage/document_state.h"
 
 struct sqlite3;
 
 namespace Engine {
 
-/// Documents in one SQLite file, or in memory.
+/// Documents in one SQLite file.
 class DocumentFile {
  public:
   enum class Outcome { Done, Damaged, Impossible };
@@ -23,21 +23,16 @@ class DocumentFile {
 
   /// Makes the file when there is none. What doesn't end with `Done` can't be written.
   Outcome Open(const std::string& path);
-  void OpenInMemory();
   void Close();
   /// What went wrong last.
   const std::string& Problem() const { return problem; }
   /// Another game has it.
   bool IsTaken() const { return isTaken; }
 
-  std::optional<std::string> Read(std::string_view collection, std::string_view key) const;
-  /// In the order in which they were first written.
-  std::vector<Document> ReadAll(std::string_view collection) const;
   DocumentState ReadState() const;
-  std::int64_t Changes() const;
 
-  /// All of them or none.
-  Outcome Write(std::span<const Document> documents);
+  /// All of them or none; `changes` are those of the file from then on.
+  Outcome Write(std::span<const Document> documents, std::int64_t changes);
   /// In the place of everything.
   Outcome Replace(const DocumentState& state);
   /// Brings what was written into the file itself.
@@ -47,13 +42,14 @@ class DocumentFile {
   static DocumentState Salvage(const std::string& path);
 
  private:
-  int Run(const char* sql) const;
-  int SetUp() const;
+  class Statement;
+
+  int Run(std::string_view sql, std::initializer_list<std::string_view> values = {});
   Outcome Answer(int code);
-  int PutAll(std::span<const Document> documents);
   Outcome InOneWrite(bool anew, std::span<const Document> documents, std::int64_t changes);
 
   std::unique_ptr<sqlite3, int (*)(sqlite3*)> file;
+  std::map<std::string_view, std::unique_ptr<Statement>> kept;  // what every write runs, ready to run again
   std::string problem;
   bool isTaken = false;
 };

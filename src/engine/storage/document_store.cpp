@@ -19,7 +19,7 @@ bool SameKey(const Document& a, const Document& b) { return a.key == b.key && a.
 
 /// Of two states that should be the same the copy's is right: it has a checksum.
 bool IsBetter(const DocumentState& copy, const DocumentState& file) {
-  return copy.changes > file.changes || (copy.changes == file.changes && copy.documents != file.documents);
+  return copy.changes >= file.changes && copy != file;
 }
 
 std::unique_ptr<DocumentStore>& TheMain() {
@@ -55,40 +55,38 @@ void DocumentStore::CloseMain() { TheMain().reset(); }
 /// The copy is put right first, then the file from it: wherever this is interrupted, one of the two is whole, and
 /// the next start does the rest.
 void DocumentStore::Open() {
-  Outcome outcome = path.empty() ? Outcome::Impossible : file.Open(path);
+  const Outcome outcome = path.empty() ? Outcome::Impossible : file.Open(path);
   isTaken = file.IsTaken();
-  onDisk = isCopied = false;
-  if (!IsOurs()) return LiveInMemory({});
+  if (!IsOurs()) return UseFile(outcome, false);
 
-  const bool isDamaged = outcome == Outcome::Damaged;
   if (outcome != Outcome::Done) file.Close();
-  const DocumentState own = outcome == Outcome::Done ? file.ReadState() : DocumentFile::Salvage(path);
-  const auto second = copy.Read();
+  DocumentState own = outcome == Outcome::Done ? file.ReadState() : DocumentFile::Salvage(path);
+  auto second = copy.Read();
   const bool isSecondWhole = second && copy.IsWhole();
-  const bool isSecondBetter = second && (isDamaged || IsBetter(*second, own));
-  const DocumentState& state = isSecondBetter ? *second : own;
-  const bool isSame = isSecondWhole && second->changes == state.changes;
+  const bool isSecondBetter = second && (outcome == Outcome::Damaged || IsBetter(*second, own));
+  const bool isSame = isSecondWhole && (isSecondBetter || second->changes == own.changes);
+  state = std::move(isSecondBetter ? *second : own);
   isCopied = (isSame && outcome == Outcome::Done) || copy.Replace(state);
-
-  if (isDamaged) {
-    hasLost = !isSecondWhole;
-    Log::Error(Format("The saved data is damaged. {0} entries of it {1}.", state.documents.size(),
-                      second ? "are in its copy and go on" : "could be read and go on"));
-    if (isCopied && SetAside()) outcome = file.Open(path);
-  } else if (isSecondBetter) {
+  hasLost = outcome == Outcome::Damaged && !isSecondWhole;
+  if (isSecondBetter && outcome != Outcome::Damaged)
     Log::Warning(Format("{0} lacked something. Its copy has everything.", path));
-  }
-  if (outcome == Outcome::Done && (isDamaged || isSecondBetter)) outcome = file.Replace(state);
-  onDisk = outcome == Outcome::Done;
-  changes = state.changes;
-  if (!onDisk) LiveInMemory(state);
+  UseFile(outcome, isSecondBetter);
 }
 
-void DocumentStore::LiveInMemory(const DocumentState& state) {
+/// Brings it to what is known, when it is damaged or behind.
+void DocumentStore::UseFile(Outcome outcome, bool isBehind) {
+  if (outcome == Outcome::Damaged) {
+    Log::Error(Format("The saved data is damaged. {0} entries of it {1}.", state.All().size(),
+                      hasLost ? "could be read and go on" : "are in its copy and go on"));
+    isBehind = true;
+    if (isCopied && SetAside()) outcome = file.Open(path);
+  }
+  if (outcome == Outcome::Done && isBehind) outcome = file.Replace(state);
+  onDisk = outcome == Outcome::Done;
+  if (onDisk) return;
+  file.Close();
   Log::Error(Format("{0} can't be used: {1}. {2}", path, path.empty() ? "it has no name" : file.Problem(),
                     isCopied ? "What happens now is kept in its copy." : "Nothing that happens now will be kept."));
-  file.OpenInMemory();
-  file.Replace(state);
 }
 
 /// Under a name that is free. What was written last goes first: it must never meet another file.
@@ -105,30 +103,29 @@ bool DocumentStore::SetAside() {
 // Reading and writing
 
 bool DocumentStore::Write(std::span<const Document> documents) {
-  std::vector<Document> all;
-  if (!waiting.empty()) {
-    std::erase_if(waiting, [&](const Document& old) {
-      return std::any_of(documents.begin(), documents.end(), [&](const Document& d) { return SameKey(d, old); });
-    });
-    all = std::move(waiting);
-    all.insert(all.end(), documents.begin(), documents.end());
-    documents = all;
+  const std::size_t older = waiting.size();
+  for (const Document& document : documents) {
+    state.Put(document);
+    const auto end = waiting.begin() + static_cast<std::ptrdiff_t>(older);
+    const auto old = std::find_if(waiting.begin(), end, [&](const Document& d) { return SameKey(d, document); });
+    old == end ? waiting.push_back(document) : void(*old = document);
   }
-  Outcome outcome = file.Write(documents);
+  const std::int64_t changes = state.changes + static_cast<std::int64_t>(waiting.size());
+  const auto write = [&] { return onDisk ? file.Write(waiting, changes) : Outcome::Done; };
+  Outcome outcome = write();
   if (outcome == Outcome::Damaged) {
-    Open();
-    outcome = file.Write(documents);
+    isCopied = isCopied || copy.Replace(state);
+    UseFile(outcome, true);
+    outcome = write();
   }
-  waiting.clear();
   if (outcome == Outcome::Done) {
-    const std::int64_t before = std::exchange(changes, file.Changes());
-    if (isCopied && changes != before) isCopied = copy.Add(before, changes, documents);
+    isCopied = isCopied && copy.Add(state.changes, changes, waiting);
+    state.changes = changes;
+    waiting.clear();
     hasComplained = false;
-  } else {
-    waiting.assign(documents.begin(), documents.end());
-    if (!std::exchange(hasComplained, true))
-      Log::Error(
-          Format("Nothing can be saved at the moment: {0}. The game goes on and tries again.", file.Problem()));
+  } else if (!std::exchange(hasComplained, true)) {
+    Log::Error(
+        Format("Nothing can be saved at the moment: {0}. The game goes on and tries again.", file.Problem()));
   }
   return IsOnDisk();
 }
@@ -138,34 +135,22 @@ bool DocumentStore::Write(std::string_view collection, std::string_view key, std
   return Write({&document, 1});
 }
 
-std::optional<std::string> DocumentStore::Read(std::string_view collection, std::string_view key) const {
-  for (auto d = waiting.rbegin(); d != waiting.rend(); ++d)
-    if (d->key == key && d->collection == collection) return d->text;
-  return file.Read(collection, key);
+std::optional<std::string_view> DocumentStore::Read(std::string_view collection, std::string_view key) const {
+  const Document* document = state.Find(collection, key);
+  return document ? document->text : std::optional<std::string_view>();
 }
 
 std::vector<Document> DocumentStore::ReadAll(std::string_view collection) const {
-  std::vector<Document> all = file.ReadAll(collection);
-  for (const Document& d : waiting) {
-    if (d.collection != collection) continue;
-    const auto old = std::find_if(all.begin(), all.end(), [&](const Document& o) { return o.key == d.key; });
-    if (old != all.end())
-      old->text = d.text;
-    else
-      all.push_back(d);
-  }
-  std::erase_if(all, [](const Document& d) { return !d.text; });
+  std::vector<Document> all;
+  std::copy_if(All().begin(), All().end(), std::back_inserter(all),
+               [&](const Document& document) { return document.collection == collection; });
   return all;
 }
 
 void DocumentStore::Flush() {
   if (!waiting.empty()) Write({});
   if (onDisk) file.Settle();
-  if (!IsOurs() || (isCopied && copy.IsShort())) return;
-  // The copy is made of itself, so that damage of the file can't get into it.
-  auto state = isCopied ? copy.Read() : std::nullopt;
-  if (!state || state->changes != changes) state = file.ReadState();
-  isCopied = copy.Replace(*state);
+  if (IsOurs() && !(isCopied && copy.IsShort())) isCopied = copy.Replace(state);
 }
 
 }  // namespace Engine

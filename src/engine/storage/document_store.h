@@ -35,9 +35,11 @@ class DocumentStore {
   /// texts all the same.
   bool Write(std::span<const Document> documents);
   bool Write(std::string_view collection, std::string_view key, std::optional<std::string> text);
-  std::optional<std::string> Read(std::string_view collection, std::string_view key) const;
+  /// Until the next write.
+  std::optional<std::string_view> Read(std::string_view collection, std::string_view key) const;
   /// In the order in which they were first written.
   std::vector<Document> ReadAll(std::string_view collection) const;
+  const std::vector<Document>& All() const { return state.All(); }
 
   /// Takes some milliseconds; then even a power cut loses nothing.
   void Flush();
@@ -51,14 +53,14 @@ class DocumentStore {
 
  private:
   void Open();
+  void UseFile(DocumentFile::Outcome outcome, bool isBehind);
   bool SetAside();
-  void LiveInMemory(const DocumentState& state);
   bool IsOurs() const { return !path.empty() && !isTaken; }
 
   std::string path;
   DocumentFile file;
   DocumentCopy copy;
-  std::int64_t changes = 0;       // that the file has
+  DocumentState state;            // what is read; its changes are those that the file has
   std::vector<Document> waiting;  // found no room in the file yet; the last of a key counts
   bool onDisk = false, isCopied = false, isTaken = false, hasLost = false, hasComplained = false;
 };

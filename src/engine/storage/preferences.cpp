@@ -20,7 +20,7 @@ T GetNumber(std::string_view key, T otherwise) {
 int Preferences::GetInt(std::string_view key, int otherwise) { return GetNumber(key, otherwise); }
 float Preferences::GetFloat(std::string_view key, float otherwise) { return GetNumber(key, otherwise); }
 std::string Preferences::GetString(std::string_view key, std::string_view otherwise) {
-  return DocumentStore::Main().Read(Collection, key).value_or(std::string(otherwise));
+  return std::string(DocumentStore::Main().Read(Collection, key).value_or(otherwise));
 }
 
 void Preferences::SetInt(std::string_view key, int value) { SetString(key, ToText(value)); }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <boost/json.hpp>
-#include <unordered_map>
 
 #include "engine/core/guard.h"
 #include "engine/core/log.h"
@@ -34,7 +33,6 @@ struct Change {
 };
 
 struct State {
-  std::unordered_map<const void*, std::size_t> written;  // what the file has of each field, as a hash
   std::vector<const RecordType*> marked;
   std::vector<Change> together;
   std::vector<std::function<void()>> untold;
@@ -52,23 +50,18 @@ std::vector<void (*)()>& AllFirstValues() {
   return *all;
 }
 
-std::size_t HashOf(std::string_view text) { return std::hash<std::string_view>()(text); }
-
 template <class T>
 void AddOnce(std::vector<T>& list, const T& item) {
   if (std::find(list.begin(), list.end(), item) == list.end()) list.push_back(item);
 }
 
 void Write(const std::vector<Change>& changes) {
+  DocumentStore& store = DocumentStore::Main();
   std::vector<DocumentStore::Document> documents;
-  for (const auto& [type, field] : changes) {
-    std::string text = Engine::WriteJson(field->Get());
-    std::size_t& written = TheState().written[field->fixed];
-    const std::size_t hash = HashOf(text);
-    if (std::exchange(written, hash) == hash) continue;
-    documents.push_back({std::string(type->ClassName()), std::string(field->name), std::move(text)});
-  }
-  if (!documents.empty()) DocumentStore::Main().Write(documents);
+  for (const auto& [type, field] : changes)
+    if (std::string text = Engine::WriteJson(field->Get()); store.Read(type->ClassName(), field->name) != text)
+      documents.push_back({std::string(type->ClassName()), std::string(field->name), std::move(text)});
+  if (!documents.empty()) store.Write(documents);
 }
 
 void Save(const std::vector<Change>& changes) {
@@ -99,13 +92,12 @@ void SetFirstValues(bool alsoLocal) {
 }
 
 /// False when something of it had to be left out.
-bool ReadField(const RecordType& type, const std::string& name, const std::string& text) {
+bool ReadField(const RecordType& type, std::string_view name, std::string_view text) {
   const Field* field = type.Find(name);
   if (!field || !field->fixed) return true;  // of another version; it stays where it is
   std::string error;
   const auto json = Engine::ParseJson(text, &error);
   if (!json) SDKLog::Error(Format("{0}.{1} can't be read: {2}", type.ClassName(), name, error), "Load");
-  TheState().written[field->fixed] = HashOf(text);
   return json && field->Set(*json);
 }
 
@@ -116,7 +108,7 @@ void TakeBack(std::size_t since) {
   together.resize(since);
   for (const auto& [type, field] : lost) {
     const auto text = DocumentStore::Main().Read(type->ClassName(), field->name);
-    text ? (void)ReadField(*type, std::string(field->name), *text) : field->Reset();
+    text ? (void)ReadField(*type, field->name, *text) : field->Reset();
   }
 }
 
@@ -149,13 +141,13 @@ FirstValues::FirstValues(void (*set)()) { AllFirstValues().push_back(set); }
 
 void SaveManager::Load() {
   DocumentStore& store = DocumentStore::Main();
-  TheState().written.clear();
   TheState().marked.clear();
   SetFirstValues(true);
   std::vector<DocumentStore::Document> aside;
-  for (const Registered& saved : Registered::All(Registered::Saved))
-    for (const auto& [name, key, text] : store.ReadAll(saved.name))
-      if (!ReadField(saved.record(), key, *text)) aside.push_back({std::string(SetAside), name + "." + key, text});
+  for (const auto& [name, key, text] : store.All())
+    if (const Registered* saved = Registered::Find(Registered::Saved, name);
+        saved && !ReadField(saved->record(), key, *text))
+      aside.push_back({std::string(SetAside), name + "." + key, text});
   if (!aside.empty()) store.Write(aside);
 }
 

@@ -45,9 +45,11 @@ TEST(DocumentStore, KeepsWhatWasSavedWhenTheGameIsKilled) {
     ::close(ends[0]);
 
     const DocumentStore store("save.db");
-    const int given = std::stoi(store.Read("coins", "given").value_or("0"));
-    EXPECT_GE(given, saved);
-    EXPECT_EQ(given, std::stoi(store.Read("offers", "paid").value_or("0")));
+    const auto read = [&](const char* collection, const char* key) {
+      return std::stoi(std::string(store.Read(collection, key).value_or("0")));
+    };
+    EXPECT_GE(read("coins", "given"), saved);
+    EXPECT_EQ(read("coins", "given"), read("offers", "paid"));
     EXPECT_TRUE(store.IsOnDisk());
   }
 }
