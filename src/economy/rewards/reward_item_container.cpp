@@ -19,7 +19,7 @@ void RewardItemContainer::OnCreate() {
 
 void RewardItemContainer::ResetItem() {
   fade.Kill();
-  image->color.a = amountText->color.a = 1;
+  image->color.a = unlimitedSign->color.a = amountText->color.a = 1;
   Self().SetActive(false);
 }
 
@@ -32,7 +32,8 @@ void RewardItemContainer::Configure(const Game::RewardData& reward, bool shouldS
   Self().SetLocalPosition({});
   Self().SetLocalScale({1, 1, 1});
   Self().SetRotation(0);
-  image->maskable = frameBGImage->maskable = amountText->maskable = !ignoreMask;
+  image->maskable = frameBGImage->maskable = amountText->maskable = unlimitedSign->maskable = !ignoreMask;
+  unlimitedSign->Self().SetActive(isTimed);
   image->SetSprite(RewardSprite(reward));
   const Engine::SpriteRef back = FrameBackground(reward);
   frameBGImage->Self().SetActive(back != nullptr);
@@ -54,7 +55,10 @@ void RewardItemContainer::SetAmountTextColor(Engine::Color color) { amountText->
 void RewardItemContainer::FadeTo(float picture, float text, float duration) {
   fade.Kill();
   Engine::Sequence steps;
-  if (picture >= 0) steps.Append(Engine::FadeTo(*image, picture, duration).SetEase(Engine::Ease::Linear));
+  if (picture >= 0) {
+    steps.Append(Engine::FadeTo(*image, picture, duration).SetEase(Engine::Ease::Linear));
+    steps.Join(Engine::FadeTo(*unlimitedSign, picture, duration).SetEase(Engine::Ease::Linear));
+  }
   steps.Join(Engine::FadeTo(*amountText, text, duration).SetEase(Engine::Ease::InSine));
   // The picture stays faded; the amount is there again when the picture is.
   steps.OnEnd([label = amountText] {
@@ -69,7 +73,7 @@ void RewardItemContainer::FadeInfosOut(float duration) { FadeTo(-1, 0, duration)
 
 void RewardItemContainer::FadeOutInstantly() {
   fade.Kill();
-  image->color.a = amountText->color.a = 0;
+  image->color.a = unlimitedSign->color.a = amountText->color.a = 0;
 }
 
 // The pool

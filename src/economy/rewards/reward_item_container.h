@@ -38,11 +38,11 @@ class RewardItemContainer : public Engine::Component {
   void FadeTo(float picture, float text, float duration);
 
   Engine::Ref<Engine::Image> image, frameBGImage;
-  Engine::Ref<Engine::Text> amountText;
+  Engine::Ref<Engine::Text> amountText, unlimitedSign;
   int amount = 0;
   bool isTimed = false;
   Engine::Tween fade;
-  BOOST_DESCRIBE_CLASS(RewardItemContainer, (), (), (), (image, frameBGImage, amountText))
+  BOOST_DESCRIBE_CLASS(RewardItemContainer, (), (), (), (image, frameBGImage, amountText, unlimitedSign))
 };
 
 /// Lends them. Whoever takes one gives it back.
