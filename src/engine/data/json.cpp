@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <boost/json/monotonic_resource.hpp>
 #include <boost/json/value.hpp>
+#include <boost/json/value_stack.hpp>
 #include <charconv>
 #include <cmath>
 #include <vector>
@@ -21,7 +22,11 @@ class Parser {
   /// `starts` gets the place of each value, in the order in which they begin.
   explicit Parser(std::string_view text, std::vector<std::size_t>* starts = nullptr) : text(text), starts(starts) {}
 
-  bool Parse(Json& out) { return Value(out, 0) && (Skip() == text.size() || Fail("nothing more was expected")); }
+  std::optional<Json> Parse(boost::json::storage_ptr memory = {}) {
+    values.reset(std::move(memory));
+    const bool good = Value(0) && (Skip() == text.size() || Fail("nothing more was expected"));
+    return good ? std::optional(values.release()) : std::nullopt;
+  }
   std::string Error() const { return "line " + std::to_string(LineAt(at)) + ": " + error; }
   int LineAt(std::size_t place) const {
     return 1 + static_cast<int>(std::count(text.begin(), text.begin() + static_cast<std::ptrdiff_t>(place), '\n'));
@@ -49,56 +54,66 @@ class Parser {
     return true;
   }
 
-  bool Value(Json& out, int level) {
+  bool Value(int level) {
     Skip();
     if (starts) starts->push_back(at);
     if (level > DeepestLevel) return Fail("nested too deeply");
     switch (Next()) {
       case '{':
-        return Object(out.emplace_object(), level);
+        return Object(level);
       case '[':
-        return Array(out.emplace_array(), level);
+        return Array(level);
       case '"': {
         std::string_view string;
         if (!String(string)) return false;
-        out.emplace_string() = string;
+        values.push_string(string);
         return true;
       }
       case 't':
-        out = true;
+        values.push_bool(true);
         return Word("true") || Fail("a value was expected");
       case 'f':
-        out = false;
+        values.push_bool(false);
         return Word("false") || Fail("a value was expected");
       case 'n':
-        out = nullptr;
+        values.push_null();
         return Word("null") || Fail("a value was expected");
       default:
-        return Number(out);
+        return Number();
     }
   }
 
-  bool Object(boost::json::object& out, int level) {
+  bool Object(int level) {
+    std::size_t size = 0;
     ++at;
-    if (Take('}')) return true;
-    do {
-      std::string_view found;
-      if (Skip(), Next() != '"') return Fail("a member's name was expected");
-      if (!String(found)) return false;
-      if (!Take(':')) return Fail("':' was expected");
-      Json& value = out[found];
-      if (!Value(value, level + 1)) return false;
-    } while (Take(','));
-    return Take('}') || Fail("',' or '}' was expected");
+    if (!Take('}')) {
+      do {
+        std::string_view name;
+        if (Skip(), Next() != '"') return Fail("a member's name was expected");
+        if (!String(name)) return false;
+        values.push_key(name);
+        if (!Take(':')) return Fail("':' was expected");
+        if (!Value(level + 1)) return false;
+        ++size;
+      } while (Take(','));
+      if (!Take('}')) return Fail("',' or '}' was expected");
+    }
+    values.push_object(size);
+    return true;
   }
 
-  bool Array(boost::json::array& out, int level) {
+  bool Array(int level) {
+    std::size_t size = 0;
     ++at;
-    if (Take(']')) return true;
-    do {
-      if (!Value(out.emplace_back(nullptr), level + 1)) return false;
-    } while (Take(','));
-    return Take(']') || Fail("',' or ']' was expected");
+    if (!Take(']')) {
+      do {
+        if (!Value(level + 1)) return false;
+        ++size;
+      } while (Take(','));
+      if (!Take(']')) return Fail("',' or ']' was expected");
+    }
+    values.push_array(size);
+    return true;
   }
 
   /// Holds until the next text is read.
@@ -143,7 +158,7 @@ class Parser {
     return wrong == std::errc() && digits.size() == 4 && end == digits.data() + 4;
   }
 
-  bool Number(Json& out) {
+  bool Number() {
     const std::size_t end = std::min(text.find_first_not_of("+-.0123456789eE", at), text.size());
     const std::string_view number = text.substr(at, end - at);
     const bool whole = number.find_first_of(".eE") == std::string_view::npos;
@@ -151,11 +166,11 @@ class Parser {
     std::uint64_t large = 0;
     double real = 0;
     if (whole && Whole(number, integer))
-      out = integer;
+      values.push_int64(integer);
     else if (whole && Whole(number, large))
-      out = large;
+      values.push_uint64(large);
     else if (Whole(number, real))
-      out = real;
+      values.push_double(real);
     else
       return Fail(number.empty() ? "a value was expected" : "a number that can't be read");
     at = end;
@@ -170,15 +185,16 @@ class Parser {
   std::string_view text;
   std::vector<std::size_t>* starts;
   std::size_t at = 0;
+  /// What was read and isn't inside a list or an object yet.
+  boost::json::value_stack values;
   std::string unescaped, error;
 };
 
 std::optional<Json> Parse(std::string_view text, std::string* error, boost::json::storage_ptr memory) {
   Parser parser(text);
-  std::optional<Json> json(std::in_place, std::move(memory));
-  if (parser.Parse(*json)) return json;
-  if (error) *error = parser.Error();
-  return {};
+  std::optional<Json> json = parser.Parse(std::move(memory));
+  if (!json && error) *error = parser.Error();
+  return json;
 }
 
 void WriteString(std::string_view text, std::string& out) {
@@ -324,9 +340,8 @@ int LineOf(std::string_view text, const Json& root, const Json& value) {
   std::string path;
   std::vector<std::size_t> starts;
   Parser parser(text, &starts);
-  Json again;
   const bool found = Walk(root, value, index, path);
-  parser.Parse(again);
+  parser.Parse();
   return found && index < starts.size() ? parser.LineAt(starts[index]) : 1;
 }
 

@@ -5,6 +5,7 @@
 #include <boost/json/value.hpp>
 #include <set>
 
+#include "engine/core/log.h"
 #include "engine/data/asset_folder.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/ordered_map.h"
@@ -24,6 +25,17 @@ TEST(Json, ComesBackAsItWas) {
   }
   EXPECT_EQ(WriteJson(*ParseJson(R"("\ud83d\ude00\ud83d \/")")), "\"😀\uFFFD /\"");
   EXPECT_EQ(WriteJson(*ParseJson("{\"a\":[1,{}]}"), 2), "{\n  \"a\": [\n    1,\n    {}\n  ]\n}");
+}
+
+TEST(Json, OfTwoMembersWithOneNameTheLastCounts) {
+  for (const int others : {0, 100}) {  // large objects find their members in another way
+    std::string text = R"({"a":"a text that is long enough","b":1,"a":[2])";
+    for (int i = 0; i < others; ++i) text += Format(R"(,"{0}":0,"{0}":1)", i);
+    const auto json = ParseJson(text + "}");
+    ASSERT_TRUE(json);
+    EXPECT_EQ(json->get_object().size(), 2u + others);
+    EXPECT_EQ(WriteJson(*json).substr(0, 12), R"({"a":[2],"b")");
+  }
 }
 
 TEST(Json, SaysInWhichLineItIsBroken) {
