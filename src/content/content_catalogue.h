@@ -23,6 +23,7 @@ struct ContentEntry {
   std::string type;
   std::vector<std::string> labels;
   std::vector<ContentFile> files;
+  bool isShipped = false;  // with the game, perhaps as an older version
   BOOST_DESCRIBE_CLASS(ContentEntry, (), (type, labels, files), (), ())
 };
 

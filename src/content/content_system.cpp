@@ -98,13 +98,12 @@ Engine::Task<bool> ContentSystem::Initialize(std::string from, std::string own) 
 void ContentSystem::TakeOwn(std::string_view text) {
   const auto own = text.empty() ? nullptr : ReadCatalogue(text);
   shipped.clear();
-  shippedKeys.clear();
   if (!own) return;
-  for (const auto& [key, entry] : own->entries) {
-    shippedKeys.insert(key);
+  for (auto& [key, entry] : own->entries) {
+    entry.isShipped = true;
     for (const ContentFile& file : entry.files) shipped[file.sha256] = file.path;
+    Take(key, std::move(entry));
   }
-  Take(*own);
 }
 
 void ContentSystem::Take(const ContentCatalogue& from) {
@@ -115,6 +114,7 @@ void ContentSystem::Take(const std::string& key, ContentEntry newer) {
   updates.erase(key);
   const ContentEntry* known = Find(key);
   if (known && known->type != newer.type) return;  // of no use to this game
+  if (known && known->isShipped) newer.isShipped = true;
   if (known && IsOnDevice(*known) && !IsOnDevice(newer))
     updates[key] = std::move(newer);
   else
@@ -177,9 +177,7 @@ Engine::Task<> ContentSystem::AskForUnknown() {
   if (Engine::Time::UnscaledNow() >= nextQuestion) co_await CheckForCatalogUpdates();
 }
 
-const ContentEntry* ContentSystem::Find(std::string_view key) const {
-  return catalogue.entries.Find(std::string(key));
-}
+const ContentEntry* ContentSystem::Find(std::string_view key) const { return catalogue.entries.Find(key); }
 
 std::vector<std::string> ContentSystem::KeysOf(std::string_view label) const {
   std::vector<std::string> keys;
@@ -259,7 +257,7 @@ std::optional<std::string> ContentSystem::Read(std::string_view key) const {
 
 void ContentSystem::Clear(std::string_view key) {
   const ContentEntry* entry = Find(key);
-  if (!entry || shippedKeys.contains(key)) return;
+  if (!entry || entry->isShipped) return;
   for (const ContentFile& file : entry->files) {
     const auto needs = [&](const auto& item) {
       return &item.second != entry && std::any_of(item.second.files.begin(), item.second.files.end(),

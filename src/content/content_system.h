@@ -63,7 +63,6 @@ class ContentSystem {
   Engine::Task<> updating;
   /// By their hash, the files on their way. Several keys may need the same one.
   std::set<std::string> fetching;
-  std::set<std::string, std::less<>> shippedKeys;
   /// By their hash, the game's own files.
   std::map<std::string, std::string, std::less<>> shipped;
   /// When an unknown key is next worth a question.

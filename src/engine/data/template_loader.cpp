@@ -111,7 +111,8 @@ void PlaceNode(const PlaceData& place, TemplatePlan::Node& node) {
   node.scale = place.scale;
   node.rotation = place.rotation;
   node.layer = place.layer;
-  const RectData rect = place.rect.value_or(RectData{});
+  static const RectData usual;
+  const RectData& rect = place.rect ? *place.rect : usual;
   const auto& a = rect.anchors;
   const bool isPoint = a.size() == 2;
   node.hasRect = place.rect.has_value();
