@@ -151,9 +151,9 @@ std::string ReplaceGroups(std::string drawing, std::string_view groups) {
 }
 
 PictureFile::PictureFile(std::string_view name, std::string_view mood) {
-  const std::string path = "pictures/" + std::string(name);
-  for (const char* ending : {".svg", ".png"})
-    if (file.empty() && HasAsset(path + ending)) file = AssetPath(path + ending);
+  file = "pictures/" + std::string(name) + ".svg";
+  if (!HasAsset(file)) file.replace(file.size() - 3, 3, "png");
+  file = AssetPath(file);
   if (!mood.empty()) this->mood = AssetPath("pictures/" + std::string(mood) + ".svg");
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <numeric>
-#include <unordered_map>
 
 #include "engine/core/log.h"
 #include "engine/data/assets.h"
@@ -41,7 +40,7 @@ constexpr std::size_t Budget = 96 << 20;
 
 /// Never taken down: other threads may still draw when the game ends.
 struct Gallery {
-  std::unordered_map<std::string, std::unique_ptr<StoredSprite>> pictures;
+  OrderedMap<std::string, std::unique_ptr<StoredSprite>> pictures;
   /// From pictures/slices.json: left, top, right, bottom.
   OrderedMap<std::string, std::vector<float>> slices;
   /// No longer shown, but perhaps drawn in this frame.
@@ -174,18 +173,14 @@ Raster* Nearest(const StoredSprite& picture, float width, const Rect& seen) {
 }
 
 StoredSprite& MakeStored(std::string_view name, std::string_view plainName, std::string_view mood) {
-  auto& gallery = TheGallery();
-  auto made = std::make_unique<StoredSprite>(name);
+  auto& made = TheGallery().pictures.Set(name, std::make_unique<StoredSprite>(name));
   made->file = PictureFile(plainName, mood);
-  StoredSprite& picture = *made;
-  gallery.pictures.emplace(name, std::move(made));
-  return picture;
+  return *made;
 }
 
 StoredSprite* FindKnown(std::string_view name) {
-  const auto& pictures = TheGallery().pictures;
-  const auto found = pictures.find(std::string(name));
-  return found == pictures.end() ? nullptr : found->second.get();
+  const auto* found = TheGallery().pictures.Find(name);
+  return found ? found->get() : nullptr;
 }
 
 }  // namespace
