@@ -1,6 +1,6 @@
 #include "engine/data/in_range.h"
 
-#include <unordered_map>
+#include <boost/unordered/unordered_flat_map.hpp>
 
 #include "engine/core/log.h"
 #include "engine/data/record.h"
@@ -14,8 +14,8 @@ struct Range {
 constexpr Range Remote{-1, 1'000'000};
 
 /// Filled before `main`.
-std::unordered_map<const void*, Range>& Ranges() {
-  static auto* ranges = new std::unordered_map<const void*, Range>;
+boost::unordered_flat_map<const void*, Range>& Ranges() {
+  static auto* ranges = new boost::unordered_flat_map<const void*, Range>;
   return *ranges;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <boost/json/value.hpp>
+#include <boost/unordered/unordered_flat_map.hpp>
 
 #include "engine/core/log.h"
 #include "engine/data/in_range.h"
@@ -75,8 +76,8 @@ void RecordType::ResetStatics() const {
 namespace {
 
 /// What static members held when the program started, by their address.
-OrderedMap<const void*, AnyValue>& InitialValues() {
-  static auto* values = new OrderedMap<const void*, AnyValue>;
+boost::unordered_flat_map<const void*, AnyValue>& InitialValues() {
+  static auto* values = new boost::unordered_flat_map<const void*, AnyValue>;
   return *values;
 }
 
@@ -106,9 +107,9 @@ bool Field::SetText(std::string_view text, std::string* error) const {
 }
 
 void Field::Reset() const {
-  const AnyValue* initial = InitialValues().Find(fixed);
-  if (!initial) return;
-  type->Assign(fixed, initial->Get());
+  const auto initial = InitialValues().find(fixed);
+  if (initial == InitialValues().end()) return;
+  type->Assign(fixed, initial->second.Get());
   if (type->NeedsLink()) type->Link(fixed, {});
 }
 
@@ -129,9 +130,10 @@ void RecordBuilder::AddField(const char* name, const ValueType& valueType, std::
 
 void RecordBuilder::AddStatic(const char* name, const ValueType& valueType, void* place) {
   type.fields.push_back({name, &valueType, 0, place});
-  if (InitialValues().Contains(place)) return;
-  const AnyValue& initial = InitialValues().Set(place, AnyValue(valueType, place));
+  if (InitialValues().contains(place)) return;
+  AnyValue initial(valueType, place);
   if (valueType.NeedsLink()) valueType.Link(initial.Get(), {});
+  InitialValues().emplace(place, std::move(initial));
 }
 
 void RecordBuilder::Rename(std::size_t inherited, const std::vector<std::string_view>& names) {

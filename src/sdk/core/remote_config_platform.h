@@ -1,9 +1,9 @@
 #pragma once
 
+#include <boost/container/flat_map.hpp>
 #include <boost/describe/class.hpp>
 #include <cstdint>
 #include <functional>
-#include <map>
 #include <optional>
 #include <queue>
 #include <string>
@@ -61,7 +61,7 @@ class RemoteConfigPlatformBase : public Engine::Owner {
   bool IsLoadingCompleted = false;
   std::vector<UserABConfigData> UserAbConfigDataList;
   /// Every static member of every remote class, by its name, which is its key.
-  std::map<std::string_view, const Engine::Field*> PublicStaticFieldInfos;
+  boost::container::flat_map<std::string_view, const Engine::Field*> PublicStaticFieldInfos;
 
   Engine::Event<> OnInitializeFinished;
   /// Whether the loading screen still shows, seconds that the fetch took, seconds since the start.
