@@ -11,12 +11,11 @@ bool ListType::Read(const Json& json, void* to, Reader& reader) const {
   const auto* list = json.if_array();
   if (!list) return reader.FailKind(json, Name());
   Resize(to, 0);
+  Resize(to, list->size());
   std::size_t size = 0;
-  for (const Json& item : *list) {
-    Resize(to, ++size);
-    // An item that can't be read is left out.
-    if (!Item().Read(item, At(to, size - 1), reader)) Resize(to, --size);
-  }
+  for (const Json& item : *list)
+    if (Item().Read(item, At(to, size), reader)) ++size;
+  Resize(to, size);  // without those that can't be read
   return true;
 }
 

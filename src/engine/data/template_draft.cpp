@@ -9,7 +9,9 @@ namespace {
 
 /// The nearest descendant of that name; first among those that the file itself has, then inside what it uses.
 Draft* FindBelow(Draft& top, std::string_view name, const Scope& scope, bool own) {
-  std::vector<Draft*> line{&top};
+  std::vector<Draft*> line;
+  line.reserve(32);
+  line.push_back(&top);
   for (std::size_t i = 0; i < line.size(); ++i)
     for (const auto& child : line[i]->children) {
       if ((!own || child->scope == &scope) && child->IsCalled(name, scope)) return child.get();

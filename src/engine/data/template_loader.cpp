@@ -92,6 +92,7 @@ void TemplateLoader::ReadTree(const Source& source, const Json& json, TemplatePl
   Draft root;
   drafts.Make(source, json, root);
   Number(root, plan);
+  plan.nodes.reserve(plan.targets.size());
   Finish(root, plan);
 }
 
