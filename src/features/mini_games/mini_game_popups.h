@@ -43,7 +43,8 @@ class MiniGameIntroductionPopupEnforcer : public APopUpEnforcer, public Game::IM
   bool CanEnforcePopup() const override;
   PopupEnforcerPriority PopupPriority() const override;
   UI::ScreenId ScreenId() const override;
-  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
+  /// It introduces a game that the player doesn't know yet, and that ends in a few days.
+  PopupUrgency Urgency() const override { return PopupUrgency::News; }
 
  private:
   const Game::BaseMiniGameEventManager& Manager() const;
