@@ -11,7 +11,7 @@
 namespace {
 
 /// Fields that are left out of the description on purpose.
-const std::vector<std::string> NotDescribed = {"AnalyticsConfig::bestRegion"};
+const std::vector<std::string> NotDescribed = {"AnalyticsConfig::bestRegion", "ContentEntry::isShipped"};
 
 /// Without comments and without the insides of texts.
 std::string ReadSource(const std::filesystem::path& file) {
