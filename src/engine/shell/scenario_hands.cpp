@@ -23,7 +23,8 @@
 namespace Engine {
 namespace {
 
-constexpr float Frame = 1 / 60.f;
+/// As a modest phone shows the game; half the frames, half the work.
+constexpr float Frame = 1 / 30.f;
 
 /// The one that has it in its picture, else any that shows its layer.
 const Camera* CameraOf(const Object& object) {
@@ -121,7 +122,9 @@ bool Belongs(const Object& hit, const Object& wanted) {
 
 namespace Scenario {
 
-void Run(float seconds) { World::Current().Run(seconds); }
+void Run(float seconds) {
+  for (; seconds > 1e-5f; seconds -= Frame) World::Current().RunFrame(std::min(seconds, Frame));
+}
 
 void Until(const std::function<bool()>& condition, std::string_view what, float seconds) {
   for (float waited = 0; !condition(); waited += Frame) {
@@ -178,11 +181,11 @@ void WaitFor(std::string_view name, float seconds) {
       [&] {
         Object* object = FindSeen(name);
         const auto rect = object ? ScreenRect(*object) : std::nullopt;
-        const bool same = rect && std::abs(rect->x - last.x) + std::abs(rect->y - last.y) < 0.5f &&
-                          std::abs(rect->width - last.width) + std::abs(rect->height - last.height) < 0.5f;
+        const bool same = rect && std::abs(rect->x - last.x) + std::abs(rect->y - last.y) < 1 &&
+                          std::abs(rect->width - last.width) + std::abs(rect->height - last.height) < 1;
         still = same ? still + 1 : 0;
         last = rect.value_or(Rect{});
-        return still >= 6;
+        return still >= 3;
       },
       name, seconds);
 }
