@@ -66,7 +66,7 @@ bool IsPlaying() {
 
 /// The player gets what was shown to them, once.
 void TakeCoinsOfWin() {
-  Scenario::Run(3);
+  Scenario::Run(1);
   const std::int64_t before = Gold(), promised = ShownNumber("LevelSuccessStory/Coins");
   Scenario::Tap(TakeCoins);
   Scenario::Run(0.5f);
@@ -135,7 +135,7 @@ void PlayTo(int level) {
       Scenario::Run(2);
       if (IsPlaying() && !IsExplaining()) Engine::PlayScenarioLine({"seat", "all"});
     }
-    Scenario::Run(0.25f);
+    Scenario::Run(0.5f);
   }
 }
 
