@@ -20,8 +20,12 @@ bool IsOneOf(std::uint64_t call, std::initializer_list<long> calls) {
 
 }  // namespace
 
-WriteKiller::WriteKiller(pid_t process, std::string folder, int count)
-    : process(process), folder(std::move(folder)), count(count), watching([this] { Watch(); }) {
+WriteKiller::WriteKiller(pid_t process, std::string folder, int count, std::function<void()> look)
+    : process(process),
+      folder(std::move(folder)),
+      count(count),
+      look(std::move(look)),
+      watching(&WriteKiller::Watch, this) {
   hasBegun.wait(false);
 }
 
@@ -36,9 +40,12 @@ void WriteKiller::Watch() {
   ::ptrace(PTRACE_INTERRUPT, process, nullptr, nullptr);
   for (int writes = 0; ::waitpid(process, &status, 0) == process && WIFSTOPPED(status);) {
     const bool isCall = WSTOPSIG(status) == (SIGTRAP | 0x80), isEvent = status >> 16 != 0;
-    if (isCall && IsWrite() && ++writes == count) {
-      hasKilled = true;
-      ::kill(process, SIGKILL);
+    if (isCall && IsWrite()) {
+      if (look) look();
+      if (++writes == count) {
+        hasKilled = true;
+        ::kill(process, SIGKILL);
+      }
     }
     ::ptrace(PTRACE_SYSCALL, process, nullptr, Number(isCall || isEvent ? 0 : WSTOPSIG(status)));
     if (!hasBegun.exchange(true)) hasBegun.notify_all();

@@ -3,6 +3,7 @@
 #include <sys/types.h>
 
 #include <atomic>
+#include <functional>
 #include <string>
 #include <thread>
 
@@ -12,8 +13,9 @@ namespace Engine {
 /// at each place where it can come.
 class WriteKiller {
  public:
-  /// From here on, `count` writes ahead. Renaming, deleting and flushing are writes too.
-  WriteKiller(pid_t process, std::string folder, int count);
+  /// From here on, `count` writes ahead. Renaming, deleting and flushing are writes too. Before each, `look` runs
+  /// while the process waits.
+  WriteKiller(pid_t process, std::string folder, int count, std::function<void()> look = {});
   ~WriteKiller() { watching.join(); }
 
   /// When the process has ended, however it did: what `waitpid` would have told.
@@ -27,6 +29,7 @@ class WriteKiller {
   const pid_t process;
   const std::string folder;
   const int count;
+  const std::function<void()> look;
   int status = 0;
   std::atomic<bool> hasBegun = false, hasEnded = false, hasKilled = false;
   std::thread watching;

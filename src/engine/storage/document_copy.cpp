@@ -18,16 +18,16 @@ void PutText(std::string& to, std::string_view text) {
 }
 
 std::string ToPart(std::int64_t from, std::int64_t to, std::span<const Document> documents) {
-  std::string content = std::to_string(from) + ' ' + std::to_string(to) + ' ';
+  std::string part = std::to_string(from) + ' ' + std::to_string(to) + ' ';
   for (const Document& document : documents) {
-    PutText(content, document.collection);
-    PutText(content, document.key);
-    content += document.text ? '+' : '-';
-    if (document.text) PutText(content, *document.text);
+    PutText(part, document.collection);
+    PutText(part, document.key);
+    part += document.text ? '+' : '-';
+    if (document.text) PutText(part, *document.text);
   }
-  std::string part = Sha256(content) + ' ';
-  PutText(part, content);
-  return part + '\n';
+  part.insert(0, Sha256(part) + ' ' + std::to_string(part.size()) + ':');
+  part += '\n';
+  return part;
 }
 
 /// Takes one thing after the other from a text. After the first that isn't there nothing more is found.

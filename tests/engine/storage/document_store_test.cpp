@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <sys/mman.h>
 #include <sys/resource.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
@@ -11,7 +12,7 @@
 #include <functional>
 
 #include "engine/core/log.h"
-#include "support/killed_at_write.h"
+#include "support/at_each_write.h"
 #include "support/own_folder.h"
 
 namespace Engine {
@@ -19,37 +20,33 @@ namespace {
 
 using Document = DocumentStore::Document;
 
-/// Writes pairs of documents until it is killed, and tells each that is saved.
-[[noreturn]] void SaveUntilKilled(int tell) {
-  DocumentStore store("save.db");
-  for (int i = 1;; ++i) {
-    const Document pair[] = {{"coins", "given", std::to_string(i)},
-                             {"offers", "paid", std::string(i % 7 * 1000, ' ') + std::to_string(i)}};
-    if (!store.Write(pair) || ::write(tell, &i, sizeof i) != sizeof i) ::_exit(1);
-  }
-}
-
 TEST(DocumentStore, KeepsWhatWasSavedWhenTheGameIsKilled) {
-  const OwnFolder folder;
-  for (int round = 0; round < 6; ++round) {
-    int ends[2];
-    ASSERT_EQ(::pipe(ends), 0);
-    const pid_t child = ::fork();
-    if (child == 0) SaveUntilKilled(ends[1]);
-    ::close(ends[1]);
-    int saved = 0;
-    for (int i = 0; i < 20 + round * 77; ++i) ASSERT_EQ(::read(ends[0], &saved, sizeof saved), sizeof saved);
-    ::kill(child, SIGKILL);
-    for (int next; ::read(ends[0], &next, sizeof next) == sizeof next;) saved = next;
-    ::waitpid(child, nullptr, 0);
-    ::close(ends[0]);
-
+  const OwnFolder killed, folder;
+  int& saved =
+      *static_cast<int*>(::mmap(nullptr, sizeof(int), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+  std::vector<int> told;
+  const auto play = [&] {
+    DocumentStore store("save.db");
+    for (int i = 1; i <= 3; saved = i++) {
+      const Document pair[] = {{"coins", "given", std::to_string(i)},
+                               {"offers", "paid", std::string(i * 200, ' ') + std::to_string(i)}};
+      store.Write(pair);
+      if (i == 2) store.Flush();
+    }
+  };
+  AtEachWrite(play, [&] {
+    std::filesystem::copy(folder.path, killed.path + "/" + std::to_string(told.size()));
+    told.push_back(saved);
+  });
+  EXPECT_GT(told.size(), 20u);
+  for (std::size_t i = 0; i < told.size(); ++i) {
+    Files::SetFolder(killed.path + "/" + std::to_string(i));
     const DocumentStore store("save.db");
     const auto read = [&](const char* collection, const char* key) {
       return std::stoi(std::string(store.Read(collection, key).value_or("0")));
     };
-    EXPECT_GE(read("coins", "given"), saved);
-    EXPECT_EQ(read("coins", "given"), read("offers", "paid"));
+    EXPECT_GE(read("coins", "given"), told[i]) << "killed at write " << i;
+    EXPECT_EQ(read("coins", "given"), read("offers", "paid")) << "killed at write " << i;
     EXPECT_TRUE(store.IsOnDisk());
   }
 }
@@ -99,18 +96,20 @@ TEST(DocumentStore, LosesNothingWithAnyOneOfItsFiles) {
        }},
       {"500 bits", [] { FlipBits("save.db", 500); }},
       {"emptied", [] { EXPECT_EQ(::truncate(Files::Path("save.db").c_str(), 0), 0); }},
-      {"cut", [] { EXPECT_EQ(::truncate(Files::Path("save.db").c_str(), 70000), 0); }},
+      {"cut", [] { EXPECT_EQ(::truncate(Files::Path("save.db").c_str(), 40000), 0); }},
       {"deleted", [] { Files::Remove("save.db"); }},
       {"one bit of the newest", [] { FlipBits("save.db-wal", 1); }},
       {"bits of the newest", [] { FlipBits("save.db-wal", 20); }},
       {"the newest are gone", [] { Files::Remove("save.db-wal"); }},
       {"bits of the copy", [] { FlipBits("save.db.copy", 20); }},
-      {"copy cut", [] { EXPECT_EQ(::truncate(Files::Path("save.db.copy").c_str(), 151000), 0); }},
+      {"copy cut", [] { EXPECT_EQ(::truncate(Files::Path("save.db.copy").c_str(), 60000), 0); }},
       {"copy deleted", [] { Files::Remove("save.db.copy"); }},
   };
+  const OwnFolder played;
+  const std::vector<Document> all = PlayedUntilKilled(120);
   for (const auto& [what, happens] : faults) {
     const OwnFolder folder;
-    const std::vector<Document> all = PlayedUntilKilled();
+    std::filesystem::copy(played.path, folder.path);
     happens();
     for (const char* start : {"first", "second"}) {
       DocumentStore store("save.db");
@@ -134,18 +133,20 @@ TEST(DocumentStore, LosesNothingWithAnyOneOfItsFiles) {
 }
 
 TEST(DocumentStore, MendsAlsoWhenTheMendingIsInterrupted) {
-  const OwnFolder damaged;
+  const OwnFolder interrupted, folder;
   PlayedUntilKilled(40);
   Overwrite("save.db", Files::Size("save.db") / 8192 * 4096, std::string(4096, '#'));
   Files::Remove("save.db.copy");
-  bool isKilled = true;
-  for (int n = 1; isKilled; ++n) {
-    const OwnFolder folder;
-    std::filesystem::copy(damaged.path, folder.path);
-    isKilled = KilledAtWrite(n, [] { DocumentStore("save.db"); });
+  int count = 0;
+  const auto keep = [&] { std::filesystem::copy(folder.path, interrupted.path + "/" + std::to_string(++count)); };
+  AtEachWrite([] { DocumentStore("save.db"); }, keep);
+  EXPECT_GT(count, 10);
+  keep();
+  for (; count > 0; --count) {
+    Files::SetFolder(interrupted.path + "/" + std::to_string(count));
     const DocumentStore store("save.db");
-    EXPECT_GT(store.ReadAll("level").size(), 20u) << "killed at write " << n;
-    EXPECT_EQ(store.Read("level", "0"), "new") << "killed at write " << n;
+    EXPECT_GT(store.ReadAll("level").size(), 20u) << "killed at write " << count;
+    EXPECT_EQ(store.Read("level", "0"), "new") << "killed at write " << count;
     EXPECT_TRUE(store.IsOnDisk());
     EXPECT_TRUE(Files::Exists("save.db.damaged"));
   }
