@@ -70,11 +70,16 @@ bool IsPackOfThisYearBought(const std::string& season) {
 
 }  // namespace
 
-bool CollectionManager::IsGoalKnown(UnlockType type, const Reward& reward) {
-  const std::string id = reward.targetProgress.id.value_or("");
-  if (type == UnlockType::Store) return IAPSDKBinding::TryGetStoreItem(id, true) != nullptr;
+std::vector<CollectionManager::Reward> CollectionManager::KnownGoals(const CollectionElementUnlockConfig& config) {
+  const UnlockType type = config.unlockType;
   const ICollectionSource* source = ICollectionSource::Find(type);
-  return !source || source->KnowsGoal(type, id);
+  std::vector<Reward> known = config.rewardConfigs;
+  std::erase_if(known, [&](const Reward& reward) {
+    const std::string id = reward.targetProgress.id.value_or("");
+    if (type == UnlockType::Store) return !IAPSDKBinding::TryGetStoreItem(id, true);
+    return source && !source->KnowsGoal(type, id);
+  });
+  return known;
 }
 
 bool CollectionManager::IsTaskUnlocked() {

@@ -19,8 +19,8 @@ class CollectionManager : public Engine::Component, public IManager, public ICol
   const std::vector<CollectionElementUnlockConfig>& UnlockConfigs() const { return unlockConfigs; }
   /// False for achievements of features that the game doesn't have, or not now.
   bool IsCollectionAvailable(UnlockType type) const { return controllers.Contains(type); }
-  /// False for a goal that nobody can reach: a series or a product that this game doesn't know.
-  static bool IsGoalKnown(UnlockType type, const Reward& reward);
+  /// Without goals that nobody can reach: a series or a product that this game doesn't know.
+  static std::vector<Reward> KnownGoals(const CollectionElementUnlockConfig& config);
   /// False for a goal whose turn comes later, such as the next season's pack.
   bool IsGoalShown(UnlockType type, const Reward& reward);
   int GetRewardIdByCollectionElementUnlockType(UnlockType type) override;

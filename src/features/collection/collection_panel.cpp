@@ -46,8 +46,8 @@ std::vector<CollectionUIItemData> Collect(const CollectionManager& manager, Coll
     if (!manager.IsCollectionAvailable(config.unlockType)) continue;
     if (Game::CollectionVisualConfig::Get().GetUnlockTypeVisualData(config.unlockType).sectionType != section)
       continue;
-    for (const auto& reward : config.rewardConfigs)
-      if (reward.rewardType == rewardType && CollectionManager::IsGoalKnown(config.unlockType, reward))
+    for (const auto& reward : CollectionManager::KnownGoals(config))
+      if (reward.rewardType == rewardType)
         found.push_back({config.unlockType, reward, manager.GetProgress(config.unlockType, reward)});
   }
   return found;
