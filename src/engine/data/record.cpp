@@ -25,7 +25,7 @@ bool Reader::FailKind(const Json& at, const std::string& expected) {
 
 const Field* RecordType::Find(std::string_view field) const {
   for (const Field& known : fields)
-    if (SameIgnoringCase(known.name, field)) return &known;
+    if (known.name.size() == field.size() && SameIgnoringCase(known.name, field)) return &known;
   return nullptr;
 }
 

@@ -74,7 +74,7 @@ Scope* DraftMaker::Use(const Json& name, Draft& draft, Scope& scope) {
   const auto* text = name.if_string();
   const std::string file = text ? "ui/" + std::string(*text) + ".json" : "";
   const Source* source = nullptr;
-  if (!text || !HasAsset(file))
+  if (!text || !(sources.Contains(file) || HasAsset(file)))
     Note(scope, name, "there is no template " + WriteJson(name));
   else if (usedDepth > 20)
     Note(scope, name, "the template uses itself");

@@ -160,6 +160,7 @@ TemplatePlan::Part TemplateLoader::ReadComponent(const Registered& component,
       drafts.Note(*scope, *json, "the component's fields were expected");
       continue;
     }
+    part.settings.reserve(part.settings.size() + json->get_object().size());
     for (const auto& member : json->get_object()) {
       const Field* field = component.record().Find(member.key());
       if (!field) {
