@@ -185,8 +185,9 @@ class Parser {
   std::string_view text;
   std::vector<std::size_t>* starts;
   std::size_t at = 0;
-  /// What was read and isn't inside a list or an object yet.
-  boost::json::value_stack values;
+  /// What was read and isn't inside a list or an object yet; there is room enough for most files.
+  alignas(Json) unsigned char room[200 * sizeof(Json)];
+  boost::json::value_stack values{{}, room, sizeof room};
   std::string unescaped, error;
 };
 
