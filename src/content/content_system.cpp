@@ -83,9 +83,8 @@ std::string ContentSystem::OwnCatalogue() { return Engine::ReadAsset(CatalogueNa
 
 Engine::Task<bool> ContentSystem::Initialize(std::string from, std::string own) {
   address = std::move(from);
-  catalogue.entries.Clear();
+  catalogue = ReadOwn(own);
   updates.clear();
-  TakeOwn(own);
   if (const auto known = address.empty() ? nullptr : ReadKept(KeptCatalogue)) {
     if (const auto older = ReadKept(OlderCatalogue)) Take(*older);
     Take(*known);
@@ -95,15 +94,15 @@ Engine::Task<bool> ContentSystem::Initialize(std::string from, std::string own) 
   co_return !catalogue.entries.IsEmpty();
 }
 
-void ContentSystem::TakeOwn(std::string_view text) {
+ContentCatalogue ContentSystem::ReadOwn(std::string_view text) {
   const auto own = text.empty() ? nullptr : ReadCatalogue(text);
   shipped.clear();
-  if (!own) return;
+  if (!own) return {};
   for (auto& [key, entry] : own->entries) {
     entry.isShipped = true;
     for (const ContentFile& file : entry.files) shipped[file.sha256] = file.path;
-    Take(key, std::move(entry));
   }
+  return std::move(*own);
 }
 
 void ContentSystem::Take(const ContentCatalogue& from) {
@@ -270,7 +269,7 @@ void ContentSystem::Clear(std::string_view key) {
 void ContentSystem::ClearAll() {
   for (const std::string& name : Files::List("content"))
     if ("content/" + name != KeptCatalogue) Files::Remove("content/" + name);
-  TakeOwn(OwnCatalogue());
+  Take(ReadOwn(OwnCatalogue()));
 }
 
 }  // namespace Game

@@ -47,7 +47,8 @@ class ContentSystem {
   void ClearAll();
 
  private:
-  void TakeOwn(std::string_view text);
+  /// Also notes which files are the game's own.
+  ContentCatalogue ReadOwn(std::string_view text);
   void Take(const ContentCatalogue& from);
   void Take(const std::string& key, ContentEntry newer);
   void RemoveOutdated() const;
