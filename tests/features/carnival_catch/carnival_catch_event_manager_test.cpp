@@ -10,6 +10,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
 #include "features/carnival_catch/carnival_catch_machine.h"
+#include "sdk/core/save_manager.h"
 
 namespace Game {
 namespace {
@@ -48,27 +49,30 @@ TEST_F(Funfair, TenThousandPressesKeepEveryPromise) {
   std::vector<int> counts(8);
   int paidSinceGold = 0, supersSinceSilver = 0;
   ToyTypes last = ToyTypes::High1;
-  for (int i = 0; i < 10000; ++i) {
-    const bool wasPaid = machine.Piggy().IsPaid();
-    const int ticketsBefore = funfair.GetTicketCount(), pointsBefore = machine.Piggy().playerPoints;
-    const CarnivalCatchCatch caught = machine.Press();
-    const ToyTypes toy = caught.toys.front();
-    ASSERT_EQ(ticketsBefore - funfair.GetTicketCount(), wasPaid ? 1 : 0);
-    ASSERT_EQ(machine.Piggy().playerPoints - pointsBefore, caught.points);
-    ASSERT_TRUE(i > 0 || toy == ToyTypes::High1);
-    if (caught.IsSuper()) {
-      ASSERT_GE(toy, ToyTypes::High1);
-      supersSinceSilver = toy == ToyTypes::High2 ? 0 : supersSinceSilver + 1;
-      ASSERT_LT(supersSinceSilver, 2);
-      continue;
+  // Saved at the end only: that takes longer than to play.
+  SDK::SaveManager::SaveTogether([&] {
+    for (int i = 0; i < 10000; ++i) {
+      const bool wasPaid = machine.Piggy().IsPaid();
+      const int ticketsBefore = funfair.GetTicketCount(), pointsBefore = machine.Piggy().playerPoints;
+      const CarnivalCatchCatch caught = machine.Press();
+      const ToyTypes toy = caught.toys.front();
+      ASSERT_EQ(ticketsBefore - funfair.GetTicketCount(), wasPaid ? 1 : 0);
+      ASSERT_EQ(machine.Piggy().playerPoints - pointsBefore, caught.points);
+      ASSERT_TRUE(i > 0 || toy == ToyTypes::High1);
+      if (caught.IsSuper()) {
+        ASSERT_GE(toy, ToyTypes::High1);
+        supersSinceSilver = toy == ToyTypes::High2 ? 0 : supersSinceSilver + 1;
+        ASSERT_LT(supersSinceSilver, 2);
+        continue;
+      }
+      ASSERT_FALSE(IsLow(last) && IsLow(toy));
+      last = toy;
+      ++counts[static_cast<std::size_t>(toy)];
+      if (!wasPaid) continue;
+      paidSinceGold = toy == ToyTypes::High1 ? 0 : paidSinceGold + 1;
+      ASSERT_LT(paidSinceGold, 10);
     }
-    ASSERT_FALSE(IsLow(last) && IsLow(toy));
-    last = toy;
-    ++counts[static_cast<std::size_t>(toy)];
-    if (!wasPaid) continue;
-    paidSinceGold = toy == ToyTypes::High1 ? 0 : paidSinceGold + 1;
-    ASSERT_LT(paidSinceGold, 10);
-  }
+  });
   EXPECT_EQ(counts[static_cast<std::size_t>(ToyTypes::High2)], 0);
   // As they weigh: 3 to 2, and alike.
   const auto ratio = [&](ToyTypes a, ToyTypes b) {
