@@ -104,7 +104,7 @@ std::string Text::Words() const {
 
 const ShapedText& Text::Shaped() const {
   if (!shaped) {
-    shaped = ShapedText::Of(Words(), tags);
+    shaped = term.empty() && !upperCase ? ShapedText::Of(text, tags) : ShapedText::Of(Words(), tags);
     laidOutFor.reset();
     measured[0] = measured[1] = {-1, {}};
   }

@@ -39,6 +39,8 @@ class Shaper {
 
  private:
   void Decode(const std::vector<TaggedText::Start>& starts) {
+    const auto makeRoom = [most = result.shown.size() + 1](auto&... lists) { (lists.reserve(most), ...); };
+    makeRoom(codes, offsets, spanOf, result.letters, result.glyphs);
     auto span = starts.begin();
     for (std::size_t at = 0; at < result.shown.size();) {
       while (std::next(span) != starts.end() && std::next(span)->offset <= at) ++span;
@@ -187,16 +189,19 @@ TaggedText WithoutTags(std::string_view text) {
 
 std::shared_ptr<const ShapedText> ShapedText::Of(std::string_view text, bool tags) {
   constexpr std::size_t Most = 2048;
-  static std::unordered_map<std::string, std::shared_ptr<const ShapedText>> known;
-  std::string key(text);
-  key += tags ? 't' : 'p';
-  if (const auto found = known.find(key); found != known.end()) return found->second;
+  struct Hash : std::hash<std::string_view> {
+    using is_transparent = void;
+  };
+  static std::unordered_map<std::string, std::shared_ptr<const ShapedText>, Hash, std::equal_to<>> withTags,
+      without;
+  auto& known = tags ? withTags : without;
+  if (const auto found = known.find(text); found != known.end()) return found->second;
   if (known.size() >= Most) {
     std::erase_if(known, [](const auto& entry) { return entry.second.use_count() == 1; });
     if (known.size() >= Most) known.clear();
   }
   auto shaped = std::make_shared<const ShapedText>(Shaper(tags ? ReadTags(text) : WithoutTags(text)).result);
-  known.emplace(std::move(key), shaped);
+  known.emplace(text, shaped);
   return shaped;
 }
 
