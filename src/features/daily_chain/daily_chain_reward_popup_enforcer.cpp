@@ -27,7 +27,8 @@ class DailyChainRewardPopupEnforcer : public APopUpEnforcer {
   }
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::DailyChainReward; }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::DailyChainRewardPopup; }
-  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
+  /// Tomorrow these gifts are gone.
+  PopupUrgency Urgency() const override { return PopupUrgency::News; }
 
  protected:
   void OnCreate() override {

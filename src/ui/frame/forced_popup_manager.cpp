@@ -3,18 +3,32 @@
 #include <algorithm>
 
 #include "app/app_manager.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/core/guard.h"
 #include "engine/data/register.h"
+#include "sdk/core/save_manager.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/popup_enforcer.h"
 
 namespace UI {
 
 REMOTE_CLASS(ForcedPopupRemoteConfig)
+SAVED_CLASS(ForcedPopupSaveData)
 COMPONENT(ForcedPopupManager)
 
 using Game::AppState;
+using Save = ForcedPopupSaveData;
+
+namespace {
+
+void NoteTurn(ScreenId popup) {
+  std::erase(Save::HadTheirTurn, popup);
+  Save::HadTheirTurn.push_back(popup);
+  SDK::SaveManager::SaveField(&Save::HadTheirTurn);
+}
+
+}  // namespace
 
 void ForcedPopupManager::OnCreate() {
   Listen<AddPopupEnforcer>(&ForcedPopupManager::OnAdd);
@@ -50,7 +64,8 @@ void ForcedPopupManager::OnAppStateChanged(AppState before, AppState now) {
   const bool mayBeStopped = before == AppState::Loading || !wasStopped;
   Check([](const auto& enforcer) { return enforcer.Urgency() == PopupUrgency::AtOnce; });
   for (const PopupUrgency urgency : {PopupUrgency::News, PopupUrgency::CanWait, PopupUrgency::Offer})
-    Check([&](const auto& enforcer) { return mayBeStopped && !IsStopping() && enforcer.Urgency() == urgency; });
+    Check(InTurn(),
+          [&](const auto& enforcer) { return mayBeStopped && !IsStopping() && enforcer.Urgency() == urgency; });
   wasStopped = IsStopping();
 }
 
@@ -64,12 +79,26 @@ bool ForcedPopupManager::IsStopping() const {
   return queue && queue->IsStoppingPlayer();
 }
 
-void ForcedPopupManager::Check(const std::function<bool(const IPopupEnforcer&)>& isMeant) {
-  for (IPopupEnforcer* enforcer : std::vector(enforcers)) {
+std::vector<IPopupEnforcer*> ForcedPopupManager::InTurn() const {
+  const auto lastTurn = [](const IPopupEnforcer* enforcer) {
+    const auto& had = Save::HadTheirTurn;
+    const auto found = std::ranges::find(had, enforcer->ScreenId());
+    return found == had.end() ? -1 : found - had.begin();
+  };
+  std::vector<IPopupEnforcer*> inTurn = enforcers;
+  std::ranges::stable_sort(inTurn, {}, lastTurn);
+  return inTurn;
+}
+
+void ForcedPopupManager::Check(std::vector<IPopupEnforcer*> asked,
+                               const std::function<bool(const IPopupEnforcer&)>& isMeant) {
+  for (IPopupEnforcer* enforcer : asked) {
     // One that went meanwhile can't be asked any more.
     if (std::find(enforcers.begin(), enforcers.end(), enforcer) == enforcers.end()) continue;
     Engine::Guarded("ForcedPopupManager", [&] {
-      if (isMeant(*enforcer) && enforcer->CanEnforcePopup()) enforcer->ForcePopup();
+      if (!isMeant(*enforcer) || !enforcer->CanEnforcePopup()) return;
+      enforcer->ForcePopup();
+      if (enforcer->Urgency() != PopupUrgency::AtOnce) NoteTurn(enforcer->ScreenId());
     });
   }
 }

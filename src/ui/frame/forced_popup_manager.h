@@ -17,8 +17,15 @@ struct ForcedPopupRemoteConfig {
   BOOST_DESCRIBE_CLASS(ForcedPopupRemoteConfig, (), (MaxEnforcedPopupCount), (), ())
 };
 
+struct ForcedPopupSaveData {
+  /// Of the popups that can wait, those that have opened: the latest stands at the end.
+  static inline std::vector<ScreenId> HadTheirTurn;
+  BOOST_DESCRIBE_CLASS(ForcedPopupSaveData, (), (HadTheirTurn), (), ())
+};
+
 /// Asks all who want to open a popup by themselves, at the moments at which one may. What can wait never opens
-/// beside anything else, nor right after a return at which the player was stopped too.
+/// beside anything else, nor right after a return at which the player was stopped too. There are more of those than
+/// such moments, so they take turns: who never had one comes first, then who had it longest ago.
 class ForcedPopupManager : public Engine::Component {
  public:
   /// Whether somebody would open one now.
@@ -38,7 +45,10 @@ class ForcedPopupManager : public Engine::Component {
   void OnGameplayFinished(bool success);
   /// Also by what others have put into the menu's queue.
   bool IsStopping() const;
-  void Check(const std::function<bool(const IPopupEnforcer&)>& isMeant);
+  void Check(const std::function<bool(const IPopupEnforcer&)>& isMeant) { Check(enforcers, isMeant); }
+  /// By value: whoever is asked may come or go.
+  void Check(std::vector<IPopupEnforcer*> asked, const std::function<bool(const IPopupEnforcer&)>& isMeant);
+  std::vector<IPopupEnforcer*> InTurn() const;
 
   /// The most important first; equal ones in the order in which they came.
   std::vector<IPopupEnforcer*> enforcers;

@@ -17,8 +17,8 @@ NAMED_ENUM(PopupEnforcerPriority, BrightDataOffer = 0, AlmediaOffer = 1, Welcome
            CarnivalCatchJoin = 72, AdventureOfferPopup = 73, MissionEventJoinPopup = 74, MissionEventPopup = 75)
 
 /// A gift or a result opens at the first return to the menu. Whatever invites or introduces can wait until a return
-/// at which the player is told nothing else, an offer until nobody else waits. A new way to play is introduced before
-/// anybody invites to an event.
+/// at which the player is told nothing else, an offer until nobody else waits. A new way to play, and what is gone
+/// tomorrow, comes before anybody invites to an event.
 NAMED_ENUM(PopupUrgency, AtOnce = 0, News = 1, CanWait = 2, Offer = 3)
 
 /// Something that would like to open a popup by itself.

@@ -269,11 +269,11 @@ class Enforcer : public APopUpEnforcer {
  public:
   PopupEnforcerPriority priority = PopupEnforcerPriority::NoAds;
   UI::ScreenId screen = UI::ScreenId::NoAdsPopup;
-  int enforced = 0;
+  int enforced = 0, atMost = 1;
   PopupUrgency urgency = PopupUrgency::AtOnce;
 
   PopupUrgency Urgency() const override { return urgency; }
-  bool CanEnforcePopup() const override { return enforced == 0; }
+  bool CanEnforcePopup() const override { return enforced < atMost; }
   PopupEnforcerPriority PopupPriority() const override { return priority; }
   UI::ScreenId ScreenId() const override { return screen; }
   void OnPopupEnforced() override { ++enforced; }
@@ -310,6 +310,26 @@ TEST_F(Frame, WhatCanWaitStopsAtMostEverySecondReturnAndAlone) {
     Dispatch<Common::AppStateChanged>(AppState::Menu, AppState::Gameplay);
     Dispatch<Common::AppStateChanged>(AppState::Gameplay, AppState::Menu);
     EXPECT_EQ((std::array{gift.enforced, join.enforced, pack.enforced}), opened);
+    if (Front() != ScreenId::None) TapClose();
+  }
+}
+
+TEST_F(Frame, NobodyTakesEveryTurn) {
+  ForcedPopupSaveData::HadTheirTurn.clear();
+  auto& place = Engine::Object::Make("Enforcers", nullptr);
+  auto &album = place.Add<Enforcer>(), &missions = place.Add<Enforcer>();
+  album.priority = PopupEnforcerPriority::CollectionReward;
+  missions.priority = PopupEnforcerPriority::MissionEventJoinPopup;
+  missions.screen = ScreenId::BadgeRacePopup;
+  for (auto* enforcer : {&album, &missions}) {
+    enforcer->urgency = PopupUrgency::CanWait;
+    enforcer->atMost = 9;
+    enforcer->RegisterForcePopup();
+  }
+  for (const auto& opened : {std::array{1, 0}, {1, 0}, {1, 1}, {1, 1}, {2, 1}}) {
+    Dispatch<Common::AppStateChanged>(AppState::Menu, AppState::Gameplay);
+    Dispatch<Common::AppStateChanged>(AppState::Gameplay, AppState::Menu);
+    EXPECT_EQ((std::array{album.enforced, missions.enforced}), opened);
     if (Front() != ScreenId::None) TapClose();
   }
 }
