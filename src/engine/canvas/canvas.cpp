@@ -38,6 +38,7 @@ Canvas* Canvas::Of(const Object& object) {
 
 std::vector<Canvas*> Canvas::Roots() {
   std::vector<Canvas*> roots;
+  roots.reserve(canvasesOn.size());
   for (Canvas* canvas : canvasesOn)
     if (const Object* parent = canvas->Self().Parent(); !parent || !Of(*parent)) roots.push_back(canvas);
   return roots;

@@ -87,7 +87,8 @@ void CanvasWalk::Show(Graphic& graphic, const State& state) {
   if (seenOnly) {
     const Rect seen = Overlap(Overlap(clip, view), Around(state.toWorld, graphic.DrawnRect(state.rect)));
     if (seen.width <= 0 || seen.height <= 0) return;
-  } else if (!graphic.blocksTouches || !state.groupsTouchable || !clip.Contains(touch)) {
+  } else if (!graphic.blocksTouches || !state.groupsTouchable || !clip.Contains(touch) ||
+             !Around(state.toWorld, state.rect).Contains(touch)) {
     return;
   }
   if (!items.empty() && items.back().order != state.order) mixed = true;

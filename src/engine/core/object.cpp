@@ -115,6 +115,7 @@ void Object::SetActiveInTree(bool to) {
 }
 
 void Object::Collect(std::vector<Component*>& all) const {
+  if (all.empty()) all.reserve(64);
   for (const auto& c : components) all.push_back(c.get());
   for (const auto& child : children) child->Collect(all);
 }
