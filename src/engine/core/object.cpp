@@ -115,7 +115,6 @@ void Object::SetActiveInTree(bool to) {
 }
 
 void Object::Collect(std::vector<Component*>& all) const {
-  if (all.empty()) all.reserve(64);
   for (const auto& c : components) all.push_back(c.get());
   for (const auto& child : children) child->Collect(all);
 }
@@ -123,7 +122,14 @@ void Object::Collect(std::vector<Component*>& all) const {
 void Object::RunActivityHooks() {
   // Hooks may change the tree; what they take out keeps its memory until the end of the frame.
   std::vector<Component*> all;
-  Collect(all);
+  all.reserve(64);
+  // Most that lies below a screen is off by itself, and stays off.
+  const auto collect = [&](const auto& self, const Object& object) -> void {
+    for (const auto& c : object.components) all.push_back(c.get());
+    for (const auto& child : object.children)
+      if (child->active) self(self, *child);
+  };
+  collect(collect, *this);
   for (Component* c : all)
     if (c->object->activeInTree) c->Create();
   for (Component* c : all)
