@@ -43,7 +43,9 @@ Object& ScrollRect::Viewport() const { return viewport ? *viewport : Self(); }
 Rect ScrollRect::ContentInViewport() const {
   if (!content) return {};
   const Object& view = Viewport();
-  Rect rect = Around(view.ToWorld().Inverse() * content->ToWorld(), content->LocalRect());
+  const bool isNext = content->Parent() == &view;  // nearly always, and asked in every frame
+  const Transform2D toView = isNext ? content->ToParent() : view.ToWorld().Inverse() * content->ToWorld();
+  Rect rect = Around(toView, content->LocalRect());
   // What is shorter than the viewport counts as long as it, so it stays where its pivot holds it.
   const Vec2 missing = view.Size() - rect.Size(), pivot = content->Pivot();
   if (missing.x > 0) rect = {rect.x - missing.x * pivot.x, rect.y, rect.width + missing.x, rect.height};
