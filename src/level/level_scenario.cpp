@@ -65,9 +65,9 @@ void CarryTo(int character, const LevelSeat& seat) {
     throw ScenarioFailure(item + " can't be lifted");
   }
   const Vec2 target = level->LevelCamera()->WorldToScreen(drag->FingerFor(place));
-  for (int i = 1; i <= 12; ++i) {
-    Engine::Input::Move(0, finger + (target - finger) * (static_cast<float>(i) / 12));
-    Scenario::Run(1 / 60.f);
+  for (int i = 1; i <= 6; ++i) {
+    Engine::Input::Move(0, finger + (target - finger) * (static_cast<float>(i) / 6));
+    Scenario::Run(1 / 30.f);
   }
   Scenario::Run(0.3f);
 }
@@ -88,16 +88,18 @@ void SeatRight(int character) {
   DragTo(character, *seat);
 }
 
-/// Those first whom a finger reaches: the list may be longer than the screen.
+/// One first whom a finger reaches: the list may be longer than the screen.
 std::vector<int> WaitingAtHand() {
   std::vector<int> waiting = TheLevel().GetWaitingCharacters();
   const auto isAtHand = [](int character) { return Scenario::CanTap("Character" + std::to_string(character)); };
+  auto first = std::find_if(waiting.begin(), waiting.end(), isAtHand);
   // A board may begin with a show, or with an advertisement.
-  for (int i = 0; i < 20 && std::none_of(waiting.begin(), waiting.end(), isAtHand); ++i) {
+  for (int i = 0; i < 20 && first == waiting.end(); ++i) {
     if (Scenario::CanTap("CloseAd")) Scenario::Tap("CloseAd");
     Scenario::Run(0.5f);
+    first = std::find_if(waiting.begin(), waiting.end(), isAtHand);
   }
-  std::stable_partition(waiting.begin(), waiting.end(), isAtHand);
+  if (first != waiting.end()) std::iter_swap(waiting.begin(), first);
   return waiting;
 }
 
