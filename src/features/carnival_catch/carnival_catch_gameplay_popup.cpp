@@ -7,6 +7,7 @@
 #include "app/haptic_helper.h"
 #include "app/item_types.h"
 #include "app/profile_save_data.h"
+#include "economy/chests.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/text.h"
 #include "engine/data/localisation.h"
@@ -174,6 +175,13 @@ void CarnivalCatchGameplayPopup::AllowLeaving(bool to) {
 void CarnivalCatchGameplayPopup::ShowClaim() {
   if (!IsShown()) return;
   Game::PlaySound(Game::AudioEnum::CC_EventWin);
+  // Who comes back after a crash has opened the chest on the menu already.
+  const auto isGreatChest = [this](const Game::DiffedChestData& chest) {
+    return chest.chestData.chestType == Manager().FinalChest().chestType;
+  };
+  const bool isWaiting = std::ranges::any_of(Game::ChestSaveData::SavedChests(), isGreatChest);
+  claimButton->Self().GetInChildren<Engine::Text>()->SetTerm(isWaiting ? "CarnivalCatch/Claim"
+                                                                       : "LevelSuccess/Continue");
   claimButton->Self().SetActive(true);
   ticketCountArea->SetActive(false);
   Engine::ScaleTo(claimButton->Self(), 1, 0.35f).From(0).SetEase(Ease::OutBack);
