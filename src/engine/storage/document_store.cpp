@@ -103,12 +103,12 @@ bool DocumentStore::SetAside() {
 // Reading and writing
 
 bool DocumentStore::Write(std::span<const Document> documents) {
-  const std::size_t older = waiting.size();
+  const auto older = static_cast<std::ptrdiff_t>(waiting.size());
   for (const Document& document : documents) {
     state.Put(document);
-    const auto end = waiting.begin() + static_cast<std::ptrdiff_t>(older);
-    const auto old = std::find_if(waiting.begin(), end, [&](const Document& d) { return SameKey(d, document); });
-    old == end ? waiting.push_back(document) : void(*old = document);
+    const auto old = std::find_if(waiting.rend() - older, waiting.rend(),
+                                  [&](const Document& d) { return SameKey(d, document); });
+    old == waiting.rend() ? waiting.push_back(document) : void(*old = document);
   }
   const std::int64_t changes = state.changes + static_cast<std::int64_t>(waiting.size());
   const auto write = [&] { return onDisk ? file.Write(waiting, changes) : Outcome::Done; };
@@ -121,6 +121,8 @@ bool DocumentStore::Write(std::span<const Document> documents) {
   if (outcome == Outcome::Done) {
     isCopied = isCopied && copy.Add(state.changes, changes, waiting);
     state.changes = changes;
+    // What neither has is only in memory: with room again it is there from this write on, not from the next flush.
+    if (!onDisk && !isCopied && IsOurs()) isCopied = copy.Replace(state);
     waiting.clear();
     hasComplained = false;
   } else if (!std::exchange(hasComplained, true)) {

@@ -186,6 +186,21 @@ struct AsPlayer {
   static constexpr uid_t Nobody = 65534;
 };
 
+/// As long as it lives.
+struct FullDisk {
+  FullDisk() {
+    ::getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit full{1, usual.rlim_max};
+    ::setrlimit(RLIMIT_FSIZE, &full);
+  }
+  ~FullDisk() {
+    ::setrlimit(RLIMIT_FSIZE, &usual);
+    ::signal(SIGXFSZ, handler);
+  }
+  const sighandler_t handler = ::signal(SIGXFSZ, SIG_IGN);
+  rlimit usual;
+};
+
 TEST(DocumentStore, ShowsWhatItCantWrite) {
   const OwnFolder folder;
   const std::vector<Document> all = PlayedUntilKilled(20);
@@ -209,8 +224,17 @@ TEST(DocumentStore, ShowsWhatItCantWrite) {
   // Only the file can't be used: the copy keeps what happens.
   Files::Remove("save.db");
   ::mkdir((folder.path + "/save.db").c_str(), 0700);
-  EXPECT_TRUE(DocumentStore("save.db").Write("other", "lost file", "1"));
-  EXPECT_EQ(DocumentStore("save.db").Read("other", "lost file"), "1");
+  {
+    DocumentStore store("save.db");
+    EXPECT_TRUE(store.Write("other", "lost file", "1"));
+    {
+      const FullDisk full;
+      EXPECT_FALSE(store.Write("other", "full disk", "1"));
+    }
+    EXPECT_TRUE(store.Write("other", "room again", "1"));
+  }
+  for (const char* key : {"lost file", "full disk", "room again"})
+    EXPECT_EQ(DocumentStore("save.db").Read("other", key), "1") << key;
 }
 
 TEST(DocumentStore, GoesOnInMemoryWhileNothingCanBeWritten) {
@@ -219,17 +243,12 @@ TEST(DocumentStore, GoesOnInMemoryWhileNothingCanBeWritten) {
   ASSERT_TRUE(store.Write("a", "kept", "old"));
   ASSERT_TRUE(store.Write("a", "gone", "old"));
 
-  // The disk is full.
-  rlimit usual;
-  ::getrlimit(RLIMIT_FSIZE, &usual);
-  const rlimit full{1, usual.rlim_max};
-  const auto handler = ::signal(SIGXFSZ, SIG_IGN);
-  ::setrlimit(RLIMIT_FSIZE, &full);
-  const Document change[] = {{"a", "kept", "new"}, {"a", "gone", {}}, {"a", "added", "new"}};
-  EXPECT_FALSE(store.Write(change));
-  EXPECT_FALSE(store.Write("a", "added", "newer"));
-  ::setrlimit(RLIMIT_FSIZE, &usual);
-  ::signal(SIGXFSZ, handler);
+  const Document change[] = {{"a", "kept", "new"}, {"a", "gone", {}}, {"a", "added", "first"}, {"a", "added", "new"}};
+  {
+    const FullDisk full;
+    EXPECT_FALSE(store.Write(change));
+    EXPECT_FALSE(store.Write("a", "added", "newer"));
+  }
 
   EXPECT_FALSE(store.IsOnDisk());
   EXPECT_EQ(store.Read("a", "added"), "newer");
