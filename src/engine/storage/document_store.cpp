@@ -121,8 +121,8 @@ bool DocumentStore::Write(std::span<const Document> documents) {
   if (outcome == Outcome::Done) {
     isCopied = isCopied && copy.Add(state.changes, changes, waiting);
     state.changes = changes;
-    // What neither has is only in memory: with room again it is there from this write on, not from the next flush.
-    if (!onDisk && !isCopied && IsOurs()) isCopied = copy.Replace(state);
+    // As soon as it can be written again, not at the next flush: until then the other file has to last.
+    if (!isCopied && IsOurs()) isCopied = copy.Replace(state);
     waiting.clear();
     hasComplained = false;
   } else if (!std::exchange(hasComplained, true)) {

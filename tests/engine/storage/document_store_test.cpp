@@ -207,6 +207,13 @@ TEST(DocumentStore, ShowsWhatItCantWrite) {
   const AsPlayer player(folder.path);
   ::chmod((folder.path + "/save.db").c_str(), 0444);
   EXPECT_TRUE(DocumentStore("save.db").Write("other", "protected file", "1"));
+  {
+    DocumentStore store("save.db");
+    ::chmod((folder.path + "/save.db.copy").c_str(), 0400);
+    EXPECT_TRUE(store.Write("other", "protected copy", "1"));
+  }
+  Files::Remove("save.db");
+  EXPECT_EQ(DocumentStore("save.db").Read("other", "protected copy"), "1");
 
   for (const bool hasCopy : {true, false}) {
     if (!hasCopy) Files::Remove("save.db.copy");
@@ -243,7 +250,8 @@ TEST(DocumentStore, GoesOnInMemoryWhileNothingCanBeWritten) {
   ASSERT_TRUE(store.Write("a", "kept", "old"));
   ASSERT_TRUE(store.Write("a", "gone", "old"));
 
-  const Document change[] = {{"a", "kept", "new"}, {"a", "gone", {}}, {"a", "added", "first"}, {"a", "added", "new"}};
+  const Document change[] = {
+      {"a", "kept", "new"}, {"a", "gone", {}}, {"a", "added", "first"}, {"a", "added", "new"}};
   {
     const FullDisk full;
     EXPECT_FALSE(store.Write(change));
