@@ -118,12 +118,15 @@ bool DocumentStore::Write(std::span<const Document> documents) {
     UseFile(outcome, true);
     outcome = write();
   }
-  if (outcome == Outcome::Done) {
-    isCopied = isCopied && copy.Add(state.changes, changes, waiting);
+  const bool isWritten = outcome == Outcome::Done;
+  isCopied = isWritten && isCopied && copy.Add(state.changes, changes, waiting);
+  if (isWritten) {
     state.changes = changes;
-    // As soon as it can be written again, not at the next flush: until then the other file has to last.
-    if (!isCopied && IsOurs()) isCopied = copy.Replace(state);
     waiting.clear();
+  }
+  // At once, not at the next flush: until then only one of the two would have everything, or none.
+  if (!isCopied && IsOurs()) isCopied = copy.Replace(state);
+  if (IsOnDisk()) {
     hasComplained = false;
   } else if (!std::exchange(hasComplained, true)) {
     Log::Error(

@@ -45,7 +45,7 @@ class DocumentStore {
   void Flush();
 
   /// False while something of it is in memory only.
-  bool IsOnDisk() const { return waiting.empty() && (onDisk || isCopied); }
+  bool IsOnDisk() const { return isCopied || (onDisk && waiting.empty()); }
   /// Whether another game has the file.
   bool IsTaken() const { return isTaken; }
   /// Something was damaged, and perhaps not all of it could be read.

@@ -186,11 +186,11 @@ struct AsPlayer {
   static constexpr uid_t Nobody = 65534;
 };
 
-/// As long as it lives.
+/// As long as it lives, no file grows beyond some bytes.
 struct FullDisk {
-  FullDisk() {
+  explicit FullDisk(rlim_t most = 1) {
     ::getrlimit(RLIMIT_FSIZE, &usual);
-    const rlimit full{1, usual.rlim_max};
+    const rlimit full{most, usual.rlim_max};
     ::setrlimit(RLIMIT_FSIZE, &full);
   }
   ~FullDisk() {
@@ -242,6 +242,20 @@ TEST(DocumentStore, ShowsWhatItCantWrite) {
   }
   for (const char* key : {"lost file", "full disk", "room again"})
     EXPECT_EQ(DocumentStore("save.db").Read("other", key), "1") << key;
+}
+
+TEST(DocumentStore, KeepsInTheCopyWhatTheFileDoesNotTake) {
+  const OwnFolder killed, folder;
+  DocumentStore store("save.db");
+  for (int i = 0; i < 50; ++i) store.Write("a", "b", std::to_string(i));
+  ASSERT_GT(Files::Size("save.db-wal"), 10 * Files::Size("save.db.copy"));
+  {
+    const FullDisk full(static_cast<rlim_t>(Files::Size("save.db-wal")));
+    EXPECT_TRUE(store.Write("a", "b", "newest"));
+  }
+  std::filesystem::copy(folder.path, killed.path + "/now");
+  Files::SetFolder(killed.path + "/now");
+  EXPECT_EQ(DocumentStore("save.db").Read("a", "b"), "newest");
 }
 
 TEST(DocumentStore, GoesOnInMemoryWhileNothingCanBeWritten) {
