@@ -56,7 +56,8 @@ const Engine::ScenarioWord shoot("shoot", "shoot [DEGREES|until_won]", [](const 
   const std::string how = line.size() > 1 ? line[1] : "";
   const int stage = manager->CurrentStageIndex();
   const auto isWon = [&] { return manager->CurrentStageIndex() > stage; };
-  do {
+  for (int throws = 0; throws == 0 || how == "until_won"; ++throws) {
+    if (throws > 300) throw Engine::ScenarioFailure("no throw wins this stage");
     Scenario::Until([&] { return isWon() || level->CanAim(); }, "the cannon", 60);
     if (isWon()) return;
     Shoot(*level, how.empty() || how == "until_won" ? BestAngle(level->Field())
@@ -64,7 +65,7 @@ const Engine::ScenarioWord shoot("shoot", "shoot [DEGREES|until_won]", [](const 
     Scenario::Until(
         [&] { return isWon() || !level->Stage().IsMapGenerated() || !level->Field().IsAnyBallInMotion(); },
         "the balls", 120);
-  } while (how == "until_won");
+  }
 });
 
 /// "bricks_left", "bricks_health", "bricks_balls"
