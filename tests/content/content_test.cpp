@@ -257,12 +257,17 @@ TEST(Content, AFieldHoldsItWithOneReference) {
   EXPECT_FALSE(Wait(none.LoadAsync()));
 }
 
-TEST(Content, ASlowLevelIsRefusedAndStartsTheNextTime) {
+/// Someone plays whose game gets its content from a server.
+struct ServedGame : testing::Test {
+  void SetUp() override { ASSERT_TRUE(Wait(content.System().Initialize(server.server.url))); }
+
   const Engine::OwnFolder folder;
   ContentServer server;
   const PlayedGame game;
-  auto& content = *AddressableManager::Instance();
-  ASSERT_TRUE(Wait(content.System().Initialize(server.server.url)));
+  AddressableManager& content = *AddressableManager::Instance();
+};
+
+TEST_F(ServedGame, RefusesASlowLevelAndStartsItTheNextTime) {
   LevelAddressableRemoteData::AddressableLoadingLevelTimeout = 1;
   server.slow = true;
   std::string popup;
@@ -292,12 +297,7 @@ TEST(Content, ASlowLevelIsRefusedAndStartsTheNextTime) {
   EXPECT_FALSE(levels.IsLevelDownloaded("new"));
 }
 
-TEST(Content, ALabelComesAndGoesWhole) {
-  const Engine::OwnFolder folder;
-  ContentServer server;
-  const PlayedGame game;
-  auto& content = *AddressableManager::Instance();
-  ASSERT_TRUE(Wait(content.System().Initialize(server.server.url)));
+TEST_F(ServedGame, GetsAndRemovesALabelWhole) {
   const auto size = static_cast<std::int64_t>(server.level.size());
   EXPECT_EQ(Wait(content.CheckDownloadRequirementsAsync("new")), std::pair(true, size));
   const std::vector<std::string> keys{"new", "s1-050"}, labels{"season2", "nobody's"};
@@ -329,11 +329,7 @@ struct BoardGame : AMiniGameAddressableHandler<QuestionBasedLevelData> {
   std::string Label() const override { return "new"; }
 };
 
-TEST(Content, AMiniGameComesWithItsPackage) {
-  const Engine::OwnFolder folder;
-  ContentServer server;
-  const PlayedGame game;
-  ASSERT_TRUE(Wait(AddressableManager::Instance()->System().Initialize(server.server.url)));
+TEST_F(ServedGame, GetsAMiniGameWithItsPackage) {
   BoardGame board;
   Network::SetReachability(NetworkReachability::NotReachable);
   EXPECT_FALSE(Wait(board.DownloadContent(false)));

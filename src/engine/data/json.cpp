@@ -84,36 +84,33 @@ class Parser {
   }
 
   bool Object(int level) {
-    std::size_t size = 0;
-    ++at;
-    if (!Take('}')) {
-      do {
-        std::string_view name;
-        if (Skip(), Next() != '"') return Fail("a member's name was expected");
-        if (!String(name)) return false;
-        values.push_key(name);
-        if (!Take(':')) return Fail("':' was expected");
-        if (!Value(level + 1)) return false;
-        ++size;
-      } while (Take(','));
-      if (!Take('}')) return Fail("',' or '}' was expected");
-    }
-    values.push_object(size);
-    return true;
+    const auto size = List('}', "',' or '}' was expected", [&] { return Member(level + 1); });
+    if (size) values.push_object(*size);
+    return size.has_value();
   }
-
+  bool Member(int level) {
+    std::string_view name;
+    if (Skip(), Next() != '"') return Fail("a member's name was expected");
+    if (!String(name)) return false;
+    values.push_key(name);
+    return (Take(':') || Fail("':' was expected")) && Value(level);
+  }
   bool Array(int level) {
+    const auto size = List(']', "',' or ']' was expected", [&] { return Value(level + 1); });
+    if (size) values.push_array(*size);
+    return size.has_value();
+  }
+  /// How many there are between two brackets; nothing when one can't be read.
+  template <class Item>
+  std::optional<std::size_t> List(char end, const char* wanted, const Item& item) {
     std::size_t size = 0;
     ++at;
-    if (!Take(']')) {
-      do {
-        if (!Value(level + 1)) return false;
-        ++size;
-      } while (Take(','));
-      if (!Take(']')) return Fail("',' or ']' was expected");
-    }
-    values.push_array(size);
-    return true;
+    if (Take(end)) return size;
+    do {
+      if (!item()) return {};
+      ++size;
+    } while (Take(','));
+    return Take(end) || Fail(wanted) ? std::optional(size) : std::nullopt;
   }
 
   /// Holds until the next text is read.

@@ -63,9 +63,9 @@ void ForcedPopupManager::OnAppStateChanged(AppState before, AppState now) {
   // Whoever starts the game has rested.
   const bool mayBeStopped = before == AppState::Loading || !wasStopped;
   Check([](const auto& enforcer) { return enforcer.Urgency() == PopupUrgency::AtOnce; });
+  const std::vector<IPopupEnforcer*> inTurn = InTurn();
   for (const PopupUrgency urgency : {PopupUrgency::News, PopupUrgency::CanWait, PopupUrgency::Offer})
-    Check(InTurn(),
-          [&](const auto& enforcer) { return mayBeStopped && !IsStopping() && enforcer.Urgency() == urgency; });
+    Check(inTurn, [&](const auto& enforcer) { return mayBeStopped && !IsStopping() && enforcer.Urgency() == urgency; });
   wasStopped = IsStopping();
 }
 

@@ -1,13 +1,12 @@
 #include "engine/net/http.h"
 
 #include <gtest/gtest.h>
-#include <signal.h>
-#include <sys/resource.h>
 
 #include <chrono>
 
 #include "engine/core/world.h"
 #include "engine/net/network.h"
+#include "support/full_disk.h"
 #include "support/own_folder.h"
 #include "support/web_server.h"
 
@@ -137,14 +136,10 @@ TEST(Http, ContinuesABrokenDownload) {
 
   // The disk is full: what has come of a new file makes room again.
   tag = "\"3\"";
-  rlimit usual;
-  ::getrlimit(RLIMIT_FSIZE, &usual);
-  const rlimit full{50000, usual.rlim_max};
-  const auto handler = ::signal(SIGXFSZ, SIG_IGN);
-  ::setrlimit(RLIMIT_FSIZE, &full);
-  EXPECT_EQ(download().result, HttpResult::DataProcessingError);
-  ::setrlimit(RLIMIT_FSIZE, &usual);
-  ::signal(SIGXFSZ, handler);
+  {
+    const FullDisk full(50000);
+    EXPECT_EQ(download().result, HttpResult::DataProcessingError);
+  }
   EXPECT_EQ(Files::List("levels").size(), 1u);
   EXPECT_TRUE(download().Ok());
 }

@@ -1,9 +1,7 @@
 #include "engine/storage/document_store.h"
 
 #include <gtest/gtest.h>
-#include <signal.h>
 #include <sys/mman.h>
-#include <sys/resource.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -13,6 +11,7 @@
 
 #include "engine/core/log.h"
 #include "support/at_each_write.h"
+#include "support/full_disk.h"
 #include "support/own_folder.h"
 
 namespace Engine {
@@ -184,21 +183,6 @@ struct AsPlayer {
   ~AsPlayer() { EXPECT_EQ(::seteuid(::getuid()), 0); }
   static void Give(const std::string& path) { EXPECT_EQ(::chown(path.c_str(), Nobody, Nobody), 0); }
   static constexpr uid_t Nobody = 65534;
-};
-
-/// As long as it lives, no file grows beyond some bytes.
-struct FullDisk {
-  explicit FullDisk(rlim_t most = 1) {
-    ::getrlimit(RLIMIT_FSIZE, &usual);
-    const rlimit full{most, usual.rlim_max};
-    ::setrlimit(RLIMIT_FSIZE, &full);
-  }
-  ~FullDisk() {
-    ::setrlimit(RLIMIT_FSIZE, &usual);
-    ::signal(SIGXFSZ, handler);
-  }
-  const sighandler_t handler = ::signal(SIGXFSZ, SIG_IGN);
-  rlimit usual;
 };
 
 TEST(DocumentStore, ShowsWhatItCantWrite) {
