@@ -15,7 +15,7 @@
 
 namespace Engine {
 
-BOOST_DESCRIBE_STRUCT(LanguageInfo, (), (code, name, alsoKnownAs, rightToLeft, thousands, decimal))
+BOOST_DESCRIBE_STRUCT(LanguageInfo, (), (code, name, alsoKnownAs, font, rightToLeft, thousands, decimal))
 RECORD(LanguageInfo)
 
 namespace {

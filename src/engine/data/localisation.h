@@ -16,6 +16,7 @@ struct LanguageInfo {
   std::string code;                      // "en", "pt-BR"
   std::string name;                      // in that language
   std::vector<std::string> alsoKnownAs;  // what devices call it
+  std::string font;                      // in assets/fonts, for letters that the main one lacks
   bool rightToLeft = false;
   std::string thousands = ",", decimal = ".";
 };

@@ -13,6 +13,7 @@
 
 #include "engine/core/log.h"
 #include "engine/data/assets.h"
+#include "engine/data/localisation.h"
 
 namespace Engine {
 
@@ -44,6 +45,8 @@ struct FontList {
   };
   std::vector<Entry> entries;
   std::unordered_map<char32_t, std::uint16_t> found;
+  std::string language;  // the font that it names
+  std::uint16_t languages = 0;
 
   FontList() {
     const std::string main = "fonts/Quicksand-Bold";
@@ -74,11 +77,23 @@ struct FontList {
     return entry.font.get();
   }
 
+  void FollowLanguage() {
+    if (language == Language().font) return;
+    language = Language().font;
+    found.clear();
+    const std::string path = AssetPath("fonts/" + language + ".ttf");
+    const auto named = std::find_if(entries.begin(), entries.end(), [&](const Entry& e) { return e.path == path; });
+    languages = static_cast<std::uint16_t>(named == entries.end() ? 0 : named - entries.begin());
+  }
+
   std::uint16_t Find(char32_t c) {
+    FollowLanguage();
     const auto [known, isNew] = found.try_emplace(c, 0);
     if (!isNew) return known->second;
+    const auto has = [&](std::uint16_t i) { return Get(i) && Get(i)->Has(c); };
+    if (!has(0) && has(languages)) return known->second = languages;
     for (std::uint16_t i = 0; i < entries.size(); ++i)
-      if (const Font* font = Get(i); font && font->Has(c)) return known->second = i;
+      if (has(i)) return known->second = i;
     return 0;
   }
 

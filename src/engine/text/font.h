@@ -10,8 +10,9 @@ typedef struct FT_FaceRec_* FT_Face;
 
 namespace Engine {
 
-/// One font file. The game's own come first, assets/fonts/Quicksand-Bold.ttf before all others; for scripts that
-/// none of them has, the usual fonts of the system step in. A file is opened when the first text needs it.
+/// One font file. The game's own come first: assets/fonts/Quicksand-Bold.ttf, then the one that the language names;
+/// for scripts that none of them has, the usual fonts of the system step in. A file is opened when the first text
+/// needs it.
 class Font {
  public:
   /// The font for a character; `preferred` if it has it.

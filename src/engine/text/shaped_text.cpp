@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <unordered_map>
 
+#include "engine/data/localisation.h"
 #include "engine/text/characters.h"
 #include "engine/text/font.h"
 #include "engine/text/line_breaks.h"
@@ -66,13 +67,20 @@ class Shaper {
     std::vector<FriBidiBracketType> brackets(length);
     fribidi_get_bidi_types(text, length, types.data());
     fribidi_get_bracket_types(text, length, types.data(), brackets.data());
-    FriBidiParType direction = FRIBIDI_PAR_ON;
+    // Where the language is read from the right, so is a sentence that begins with a foreign name.
+    const bool isOwn =
+        Language().rightToLeft && std::ranges::any_of(types, [](auto t) { return FRIBIDI_IS_RTL(t); });
+    FriBidiParType direction = isOwn ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_ON;
     if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &direction, levels.data()))
       std::fill(levels.begin(), levels.end(), FriBidiLevel{0});
     leftwards = FRIBIDI_IS_RTL(direction);
   }
 
   static hb_script_t ScriptOf(char32_t c) { return hb_unicode_script(hb_unicode_funcs_get_default(), c); }
+  /// Where words may end, where they may not, what runs which way: nothing to see.
+  static bool IsInvisible(char32_t c) {
+    return (c >= 0x200B && c <= 0x200F) || (c >= 0x202A && c <= 0x202E) || (c >= 0x2060 && c <= 0x2069);
+  }
   /// Spaces, digits, accents: they go with what stands before them.
   static bool IsShared(hb_script_t script) {
     return script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED || script == HB_SCRIPT_UNKNOWN;
@@ -86,8 +94,9 @@ class Shaper {
     for (; at < end; ++at) {
       const char32_t c = codes[at];
       const hb_script_t its = ScriptOf(c);
-      const bool shared = IsShared(its), goesOn = shared && at > begin;
-      const std::uint16_t itsFont = !goesOn ? Font::For(c) : its == HB_SCRIPT_INHERITED ? font : Font::For(c, font);
+      const bool shared = IsShared(its), goesOn = at > begin && (shared || its == script);
+      const bool fitsAny = IsInvisible(c) || (goesOn && its == HB_SCRIPT_INHERITED);
+      const std::uint16_t itsFont = fitsAny ? font : Font::For(c, goesOn ? font : 0);
       if (at == begin) {
         font = itsFont;
       } else if (itsFont != font || levels[at - paragraph] != levels[begin - paragraph] ||
@@ -194,6 +203,8 @@ std::shared_ptr<const ShapedText> ShapedText::Of(std::string_view text, bool tag
   };
   static std::unordered_map<std::string, std::shared_ptr<const ShapedText>, Hash, std::equal_to<>> withTags,
       without;
+  static std::string font;
+  if (font != Language().font) withTags.clear(), without.clear(), font = Language().font;
   auto& known = tags ? withTags : without;
   if (const auto found = known.find(text); found != known.end()) return found->second;
   if (known.size() >= Most) {

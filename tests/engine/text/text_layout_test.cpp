@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/data/asset_folder.h"
+#include "engine/data/localisation.h"
 #include "engine/text/characters.h"
 #include "engine/text/font.h"
 
@@ -34,7 +36,8 @@ using Lines = std::vector<std::string>;
 
 TEST(Text, EndsLinesBetweenWords) {
   const TextSetting size40{.size = 40};
-  const float sign = Set("窓", size40, {0, 0, 400, 400}).Bounds().width;  // whichever font the system has for it
+  const auto widthOf = [&](std::string_view text) { return Set(text, size40, {0, 0, 900, 400}).Bounds().width; };
+  const float sign = widthOf("窓");
   const struct {
     std::string_view text;
     float width;
@@ -46,6 +49,7 @@ TEST(Text, EndsLinesBetweenWords) {
       {"well-known e-mail", 130, {"well-", "known ", "e-mail"}},
       {"No. 4 of 5 pieces", 160, {"No. 4 of ", "5 pieces"}},  // a no-break space holds
       {"窓のそばに座る。", 4.2f * sign, {"窓のそば", "に座る。"}},
+      {"มีรา\u200Bนั่ง\u200Bที่นี่", widthOf("มีรานั่งที่") + 1, {"มีรา\u200Bนั่ง\u200B", "ที่นี่"}},
       {"", 100, {""}},
   };
   for (const auto& c : cases) EXPECT_EQ(Seen(Set(c.text, size40, {0, 0, c.width, 400})), c.lines) << c.text;
@@ -57,6 +61,17 @@ TEST(Text, ReadsFromTheRightWhereTheScriptDoes) {
   EXPECT_EQ(Seen(Set("Mira אמא ok", start)), Lines{"Mira אמא ok"});
   EXPECT_FLOAT_EQ(Set("שלום", start).Bounds().Max().x, 400);
   EXPECT_FLOAT_EQ(Set("Mira", start).Bounds().x, 0);
+
+  AssetFolder assets;
+  assets.Write("texts/languages.json",
+               R"([{ "code": "en" }, { "code": "ur", "font": "Urdu", "rightToLeft": true }])");
+  assets.Write("texts/ur.json", "{}");
+  assets.Write("texts/en.json", "{}");
+  ReloadTexts();
+  SetLanguage("ur");
+  EXPECT_EQ(Seen(Set("Mira אמא ok", start)), Lines{"ok אמא Mira"});
+  EXPECT_FLOAT_EQ(Set("Mira ok", start).Bounds().x, 0);
+  SetLanguage("en");
 }
 
 TEST(Text, HoldsAgainWhatItMeasured) {
