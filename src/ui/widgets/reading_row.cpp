@@ -1,0 +1,27 @@
+#include "ui/widgets/reading_row.h"
+
+#include "app/localization_helper.h"
+#include "engine/core/object.h"
+#include "engine/data/register.h"
+
+namespace UI {
+
+COMPONENT(ReadingRow)
+
+void ReadingRow::OnCreate() {
+  Follow();
+  Listen<Engine::LocalizationUpdated>(&ReadingRow::Follow);
+}
+
+void ReadingRow::Follow() {
+  if (isTurned == Game::LocalizationHelper::IsRTL()) return;
+  isTurned = !isTurned;
+  for (const auto& part : Self().Children()) {
+    const Engine::Vec2 low = part->AnchorMin(), high = part->AnchorMax(), at = part->AnchoredPosition();
+    part->SetAnchors({1 - high.x, low.y}, {1 - low.x, high.y});
+    part->SetPivot({1 - part->Pivot().x, part->Pivot().y});
+    part->SetAnchoredPosition({-at.x, at.y});
+  }
+}
+
+}  // namespace UI
