@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "app/character_names.h"
 #include "engine/canvas/text.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
@@ -69,8 +70,8 @@ void LevelCharacterSpriteRenderer::Initialize(const CharacterDataSO& of, float l
   if (IsRunning()) PlayIdleAnim();
 }
 
-void LevelCharacterSpriteRenderer::SetNameLabelText(std::string_view name) {
-  if (nameLabelText) nameLabelText->SetText(name);
+void LevelCharacterSpriteRenderer::SetNameLabelText(const std::string& name) {
+  if (nameLabelText) ShowName(*nameLabelText, name);
 }
 
 void LevelCharacterSpriteRenderer::DisplayNameLabel(bool show) {
@@ -148,7 +149,7 @@ void LevelCharacter::ReturnToPool() {
 
 Engine::SpriteRef LevelCharacter::GetSprite() const { return view->Picture().sprite; }
 
-void LevelCharacter::SetCharacterName(std::string_view name) {
+void LevelCharacter::SetCharacterName(const std::string& name) {
   view->SetNameLabelText(name);
   if (pinned) view->DisplayNameLabel(true);
 }

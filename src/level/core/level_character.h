@@ -25,7 +25,7 @@ struct DragFinished;
 class LevelCharacterSpriteRenderer : public Engine::Component {
  public:
   void Initialize(const CharacterDataSO& data, float labelScale, int order);
-  void SetNameLabelText(std::string_view name);
+  void SetNameLabelText(const std::string& name);
   void DisplayNameLabel(bool show);
   void SetSpecialBehaviour(SpecialBehaviour behaviour);
   void StopIdleAnim();
@@ -67,7 +67,7 @@ class LevelCharacter : public LevelItemBase {
   Engine::Vec3 InitialScale() const { return initialScale; }
   Engine::SpriteRef GetSprite() const;
 
-  void SetCharacterName(std::string_view name);
+  void SetCharacterName(const std::string& name);
   void Sit();
   void Show();
   void Hide();

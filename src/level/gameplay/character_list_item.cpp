@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "app/character_names.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
@@ -26,7 +27,7 @@ void CharacterListItem::Initialize(Engine::LinearLayout& inLayout, Engine::Sprit
   id = number;
   Self().SetName("Character" + std::to_string(id));
   characterImage->SetSprite(picture);
-  characterName->SetText(Engine::Escape(name));
+  Game::ShowName(*characterName, name);
   Show();
 }
 

@@ -1,5 +1,6 @@
 #include "level/gameplay/first_seat_tutorial.h"
 
+#include "app/character_names.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/layout.h"
 #include "engine/core/application.h"
@@ -64,7 +65,7 @@ void FirstSeatTutorial::PointAt(int characterId, Engine::Vec2 seat) {
   tutorialDragDropWidget->SetTutorialCharacterImage(characterListView->GetCharacterSprite(characterId));
   characterListView->SetTutorialCharacter(characterId);
   const std::string* name = names.Find(characterId);
-  textPanel->SetTerm("Tutorial/FirstSeat", {{"NAME", name ? *name : ""}});
+  textPanel->SetTerm("Tutorial/FirstSeat", {{"NAME", name ? Game::TranslatedName(*name) : ""}});
   ShowHand();
 }
 

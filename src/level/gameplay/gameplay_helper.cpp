@@ -13,6 +13,18 @@
 
 namespace UI {
 
+namespace {
+
+std::string WithoutForms(std::string text) {
+  for (std::size_t at = text.find('{'); at != text.npos; at = text.find('{', at + 1)) {
+    const std::size_t colon = text.find_first_of(":}", at);
+    if (colon != text.npos && text[colon] == ':') text.erase(colon, text.find('}', colon) - colon);
+  }
+  return text;
+}
+
+}  // namespace
+
 Game::LevelBase* CurrentLevel() {
   const auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
   return gameplay ? gameplay->GetMultipleLevelManager()->CurrentLevel() : nullptr;
@@ -41,7 +53,8 @@ std::string QuestionText(const std::string& levelId, int questionIndex) {
   if (Engine::HasTerm(term) || !texts) return Engine::Localise(term);
   const std::string* text = texts->Find(Engine::Language().code);
   if (!text) text = texts->Find("en");
-  return text ? *text : std::string();
+  if (!text) return {};
+  return level->useCustomNames ? *text : WithoutForms(*text);
 }
 
 }  // namespace UI

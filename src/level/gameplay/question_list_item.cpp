@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/audio_manager.h"
+#include "app/character_names.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/layout.h"
@@ -62,9 +63,18 @@ void QuestionListItem::UpdateLocalizedQuestion(const Names& names) {
   for (std::size_t i = 0; i < questionData.relatedCharacterIds.size(); ++i) places.push_back(std::to_string(i));
   for (std::size_t i = 0; i < places.size(); ++i) {
     const int id = questionData.relatedCharacterIds[i];
+    const auto link = [&](std::string_view shown) {
+      return "<color=" + nameColor + "><u><link=" + std::to_string(id) + ">" + Engine::Escape(shown) +
+             "</link></u></color>";
+    };
     const std::string* name = names.Find(id);
-    parameters.emplace_back(places[i], "<color=" + nameColor + "><u><link=" + std::to_string(id) + ">" +
-                                           Engine::Escape(name ? *name : "") + "</link></u></color>");
+    parameters.emplace_back(places[i], link(name ? Game::TranslatedName(*name) : ""));
+    // "{1:Зиной}" brings the form that the sentence needs.
+    const std::string form = "{" + places[i] + ":";
+    for (std::size_t at = question.find(form); at != question.npos; at = question.find(form, at + 1)) {
+      const auto hole = std::string_view(question).substr(at + 1, question.find('}', at) - at - 1);
+      parameters.emplace_back(hole, link(hole.substr(form.size() - 1)));
+    }
   }
   questionText->QuestionText().SetText(Engine::FillParameters(question, parameters));
   AdjustSize();
