@@ -5,6 +5,7 @@
 #include "app/diff_reason.h"
 #include "app/global_save_data.h"
 #include "app/item_types.h"
+#include "app/localization_system.h"
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "app/version.h"
@@ -46,6 +47,10 @@ const Engine::ScenarioWord give("give", "give ITEM AMOUNT [minutes]", [](const S
   if (!type) throw Engine::ScenarioFailure("the player can't own \"" + line[1] + "\"");
   const CountType count = line.size() > 3 ? CountType::Infinite : CountType::Amount;
   if (!Give(*type, std::atoi(line[2].c_str()), count)) throw Engine::ScenarioFailure("nothing was given");
+});
+
+const Engine::ScenarioWord language("language", "language CODE", [](const ScenarioLine& line) {
+  if (!LocalizationSystem::SetLanguage(line[1])) throw Engine::ScenarioFailure("the game doesn't speak " + line[1]);
 });
 
 ConsumableItemType itemToAdd = ConsumableItemType::Gold;

@@ -1,0 +1,30 @@
+// What a language still says in English, each with what stands around it.
+
+const path = require('path');
+const { readModes, modes, HOME } = require('./build');
+const { readTitles } = require('./season');
+const { say, languages, asides } = require('./writer');
+
+// "The café opens" and its levels, in the order of play
+function missingTitles(levels, mode, language) {
+  const known = readTitles(path.join(HOME, modes[mode]), language);
+  const all = new Set(levels.flatMap(({ chapter, title }) => (title ? [chapter, title] : [])));
+  return [...all].filter((title) => !known[title]).map((title) => `${modes[mode]}/titles.${language}.json  ${title}`);
+}
+
+function missing(language) {
+  if (!languages[language]) return [`words/${language}.json  everything`];
+  const all = readModes();
+  const clues = Object.values(all).flat().flatMap(({ title = '', tries }) => tries.flat().flatMap((board) => board.clues.map((clue) => ({ title, board, clue }))));
+  const lines = clues.map(({ title, board, clue }) => {
+    if (clue.aside && !asides[language][clue.aside] && language !== 'en') return `words/asides.${language}.json  ${say(clue, board, 'en')}  (${title})`;
+    try {
+      return say(clue, board, language) && '';
+    } catch (problem) {
+      return `words/${language}.json  ${problem.message}`;
+    }
+  });
+  return [...missingTitles(all.story, 'story', language), ...missingTitles(all.series, 'series', language), ...new Set(lines)].filter(Boolean);
+}
+
+module.exports = { missing };
