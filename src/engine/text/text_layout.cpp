@@ -68,6 +68,20 @@ Breaking Break(const ShapedText& text, const TextSetting& setting, float size, f
   return Breaker(text, setting.wrap ? (width + Slack) / size : TextLayout::NoLimit).result;
 }
 
+/// Where the last line would hold a lonely word, the others give it company if they can.
+Breaking BreakEvenly(const ShapedText& text, const TextSetting& setting, float size, float width) {
+  Breaking wide = Break(text, setting, size, width);
+  const auto isLonely = [](const Breaking& broken) { return broken.lines.back().width < broken.widest / 4; };
+  const std::size_t count = wide.lines.size();
+  if (count < 2 || !isLonely(wide) || text.letters[wide.lines.back().first - 1].endsLine) return wide;
+  for (float limit = wide.widest * 0.95f; limit > wide.widest / 2; limit *= 0.95f) {
+    Breaking narrow = Break(text, setting, size, limit * size);
+    if (narrow.splitsWord || narrow.lines.size() > count) break;
+    if (!isLonely(narrow)) return narrow;
+  }
+  return wide;
+}
+
 /// From the upper edge of the first line to the lower one of the last, at size 1.
 float HeightOf(const std::vector<Line>& lines, float spacing) {
   float height = 0;
@@ -82,7 +96,7 @@ float NeededHeight(const std::vector<Line>& lines, float spacing) { return Heigh
 
 TextLayout::TextLayout(std::shared_ptr<const ShapedText> of, const TextSetting& setting, const Rect& box)
     : text(std::move(of)), size(FittingSize(setting, box)) {
-  lines = Break(*text, setting, size, box.width).lines;
+  lines = BreakEvenly(*text, setting, size, box.width).lines;
   spots.resize(text->letters.size());
   if (setting.ellipsis) Cut(setting, box);
   PlaceLines(setting, box);
@@ -90,7 +104,7 @@ TextLayout::TextLayout(std::shared_ptr<const ShapedText> of, const TextSetting& 
 
 Vec2 TextLayout::Measure(const ShapedText& text, const TextSetting& setting, float width) {
   if (text.Count() == 0) return {0, LineHeight() * setting.size};
-  const Breaking broken = Break(text, setting, setting.size, width);
+  const Breaking broken = BreakEvenly(text, setting, setting.size, width);
   return Vec2{broken.widest, HeightOf(broken.lines, setting.lineSpacing)} * setting.size;
 }
 

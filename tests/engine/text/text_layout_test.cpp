@@ -55,6 +55,12 @@ TEST(Text, EndsLinesBetweenWords) {
   for (const auto& c : cases) EXPECT_EQ(Seen(Set(c.text, size40, {0, 0, c.width, 400})), c.lines) << c.text;
 }
 
+TEST(Text, LeavesNoWordAloneUnderTheOthers) {
+  const Rect box{0, 0, 420, 200};
+  EXPECT_EQ(Seen(Set("Finn sits beside the man", {.size = 40}, box)), (Lines{"Finn sits beside ", "the man"}));
+  EXPECT_EQ(Seen(Set("Finn sits beside the\nman", {.size = 40}, box)), (Lines{"Finn sits beside the\n", "man"}));
+}
+
 TEST(Text, ReadsFromTheRightWhereTheScriptDoes) {
   const TextSetting start{.size = 40, .align = TextAlign::Start};
   EXPECT_EQ(Seen(Set("שלום 24 לך", start)), Lines{"ךל 24 םולש"});
