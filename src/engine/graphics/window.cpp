@@ -42,7 +42,7 @@ struct Display {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
 };
-std::unique_ptr<Display> display;
+auto& display = *new std::unique_ptr<Display>;  // a display that has gone can't be taken leave of at exit
 
 /// Without one, drivers that imitate it take longer to show a finished picture than we to draw it.
 bool HasGraphicsCard() {

@@ -69,7 +69,7 @@ void CharacterListView::ShowList() {
   rightArrow->SetActive(false);
   if (!isInitialized) return;
   Subscribe();
-  StartRoutine(CheckAtEndOfFrame());
+  StartTask(CheckAtEndOfFrame());
 }
 
 float CharacterListView::WantedWidth() const {
