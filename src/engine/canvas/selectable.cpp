@@ -17,17 +17,18 @@ void Selectable::OnEnable() { OnCanvasGroupChanged(); }
 
 void Selectable::OnDisable() {
   held = inside = false;
-  if (state == State::Pressed) state = State::Normal;
-  if (!answer.IsRunning()) return;
+  const bool wasPressed = state == State::Pressed;
+  if (wasPressed) state = State::Normal;
+  if (!restScale || (!answer.IsRunning() && !wasPressed)) return;
   answer.Kill();
-  Self().SetLocalScale(restScale);
+  Self().SetLocalScale(*restScale);
 }
 
 void Selectable::OnStateChanged(State before) {
   if (!springs || (state != State::Pressed && before != State::Pressed)) return;
-  if (!answer.IsRunning() && before != State::Pressed) restScale = Self().LocalScale();
+  if (!restScale || (!answer.IsRunning() && before != State::Pressed)) restScale = Self().LocalScale();
   answer.Kill();
-  answer = PlayTransition(Self(), restScale, state == State::Pressed ? Transition().down : Transition().up);
+  answer = PlayTransition(Self(), *restScale, state == State::Pressed ? Transition().down : Transition().up);
 }
 
 void Selectable::OnCanvasGroupChanged() {

@@ -58,7 +58,7 @@ class Selectable : public Component,
   const TextStyle* enabledStyle = nullptr;
   Tween answer;
   /// The object's own scale, while the answer changes it.
-  Vec3 restScale;
+  std::optional<Vec3> restScale;
   BOOST_DESCRIBE_CLASS(Selectable, (), (), (),
                        (interactable, springs, transition, enabledLook, disabledLook, label, disabledStyle))
 };

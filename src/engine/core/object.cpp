@@ -102,7 +102,7 @@ Object* Object::Find(std::string_view wanted) const {
 void Object::SetActive(bool to) {
   if (active == to || destroyed) return;
   active = to;
-  NoteChange();
+  NoteChange(to);  // what is off isn't told of another size
   if (parent && !parent->activeInTree) return;
   SetActiveInTree(to);
   RunActivityHooks();

@@ -34,6 +34,7 @@ void ScreenRequests::OnCreate() {
 }
 
 void OpenScreen(ScreenId id, std::shared_ptr<WindowProperties> properties) {
+  if (!properties && UIFrame::Instance()->IsScreenOpened(id)) return;  // once more would have to be closed twice
   if (UIFrame::HasTemplate(id))
     UIFrame::Instance()->OpenWindow(id, std::move(properties));
   else

@@ -39,6 +39,10 @@ Engine::Rect RectWithin(const Engine::Object& outer, const Engine::Object& inner
   return {from.x, from.y, to.x - from.x, to.y - from.y};
 }
 
+Engine::Vec3 PlaceIn(const Engine::Object& outer, const Engine::Object& inner) {
+  return Engine::Vec2(outer.ToWorld().Inverse().Apply(inner.Position()));
+}
+
 bool CanBeTapped(const Engine::Object& target) {
   if (!target.IsActiveInTree()) return false;
   // Without a button of its own the light over it takes the touch.
@@ -76,7 +80,8 @@ void TutorialPopup::PlaceHoles() {
     if (used == holes.size()) holes.emplace_back(unmaskButton.Build<UnmaskButton>(&bgImage->Self(), false));
     UnmaskButton& hole = *holes[used];
     hole.Cover(*data.RectTransform, data.scaleFactor, data.positionPadding);
-    targets.emplace_back(*data.RectTransform, data.RectTransform->Position());
+    targets.emplace_back(*data.RectTransform,
+                         hole.Self().LocalPosition() - PlaceIn(*hole.Self().Parent(), *data.RectTransform));
     ListenTo(hole, *data.RectTransform);
     hole.Self().SetActive(true);
     if (used++ == 0) PlaceArrowByItself(hole, *data.RectTransform);
@@ -86,10 +91,8 @@ void TutorialPopup::PlaceHoles() {
 void TutorialPopup::FollowTargets() {
   for (std::size_t i = 0; i < targets.size(); ++i) {
     auto& [target, place] = targets[i];
-    if (!target || target->Position() == place) continue;
     Object& hole = holes[i]->Self();
-    hole.SetPosition(hole.Position() + target->Position() - place);
-    place = target->Position();
+    if (target) hole.SetLocalPosition(PlaceIn(*hole.Parent(), *target) + place);
   }
 }
 
