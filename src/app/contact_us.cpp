@@ -55,6 +55,7 @@ std::string ErrorLog() {
 void DescribePlayer(SDK::HelpDeskManager& desk, std::string_view from) {
   const bool inLeague = GlobalSaveData::LastGameBaseType == GameBaseType::SeatLeague;
   desk.AddCustomIssueField("user_id", "singleline", SDK::UserUtils::UserId());
+  desk.AddCustomIssueField("constant_user_id", "singleline", SDK::UserUtils::ConstantUserId());
   desk.AddCustomIssueField("opened_from", "singleline", std::string(from));
   desk.AddCustomIssueField("error_log", "multiline", ErrorLog());
   desk.AddCustomIssueField("level", "singleline",

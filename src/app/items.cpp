@@ -77,15 +77,17 @@ ConsumableItemType ConsumableItem::ItemType() const {
 
 // Unlimited times
 
-bool InfiniteConsumableItem::IsInfinite() const { return TimeManager::GetSystemTime() < infiniteExpirationDate; }
+bool InfiniteConsumableItem::IsInfinite() const {
+  return TimeManager::GetUtcTime() < infiniteExpirationDate.ToUtc();
+}
 
 double InfiniteConsumableItem::InfiniteSecondsLeft() const {
-  return std::max(0.0, (infiniteExpirationDate - TimeManager::GetSystemTime()).TotalSeconds());
+  return std::max(0.0, (infiniteExpirationDate.ToUtc() - TimeManager::GetUtcTime()).TotalSeconds());
 }
 
 bool InfiniteConsumableItem::AddInfiniteMinutes(int minutes, const DiffInfo& why) {
   if (minutes <= 0) return false;
-  const DateTime from = IsInfinite() ? infiniteExpirationDate : TimeManager::GetSystemTime();
+  const DateTime from = IsInfinite() ? infiniteExpirationDate.ToUtc() : TimeManager::GetUtcTime();
   infiniteExpirationDate = from + Engine::TimeSpan::Minutes(minutes);
   infiniteUpdateDate = TimeManager::GetUtcTime();
   MarkChanged();
@@ -110,7 +112,7 @@ void InfiniteConsumableItem::ConsumeAllInfiniteDuration() {
 }
 
 void InfiniteConsumableItem::ResetTimer() {
-  infiniteExpirationDate = TimeManager::GetSystemTime();
+  infiniteExpirationDate = TimeManager::GetUtcTime();
   infiniteUpdateDate = TimeManager::GetUtcTime();
   MarkChanged();
 }

@@ -59,7 +59,7 @@ class InfiniteConsumableItem : public ConsumableItem {
  public:
   bool IsInfinite() const;
   double InfiniteSecondsLeft() const;
-  Engine::DateTime InfiniteExpirationDate() const { return infiniteExpirationDate; }
+  Engine::DateTime InfiniteExpirationDate() const { return infiniteExpirationDate.ToLocal(); }
   /// Behind a time that runs. False when nothing came of it.
   bool AddInfiniteMinutes(int minutes, const DiffInfo& why);
   /// For somebody who can't use it yet: the time begins with `StartKeptMinutes`.
@@ -75,7 +75,7 @@ class InfiniteConsumableItem : public ConsumableItem {
                        (infiniteExpirationDate, infiniteUpdateDate, infiniteMinutesBeforeUnlock), ())
 
  protected:
-  Engine::DateTime infiniteExpirationDate = Engine::DateTime::Unset;  // local
+  Engine::DateTime infiniteExpirationDate = Engine::DateTime::Unset;  // UTC; local in older saves
   Engine::DateTime infiniteUpdateDate = Engine::DateTime::Unset;      // UTC
   int infiniteMinutesBeforeUnlock = 0;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "app/avatar_manager.h"
 #include "app/game_types.h"
@@ -74,7 +75,7 @@ std::string ToTimerText(Engine::TimeSpan span) {
 std::string ToDisplayTimeWithDay(Engine::TimeSpan span, int steps) { return WriteUnits(span, steps, &Unit::term); }
 
 std::string ToDisplayTimeWithMaximumHour(Engine::TimeSpan span) {
-  return Engine::ToText(span.TotalHours()) + Engine::Localise("Common/HourSuffix");
+  return Engine::ToText(std::round(span.TotalHours() * 10) / 10) + Engine::Localise("Common/HourSuffix");
 }
 
 }  // namespace Game

@@ -18,7 +18,11 @@ std::vector<int> ReadVersion(std::string_view text) {
     if (error != std::errc()) return {};
     parts.push_back(part);
     text.remove_prefix(static_cast<std::size_t>(end - text.data()));
-    if (text.empty()) return parts.size() > 1 && parts.size() < 5 ? parts : std::vector<int>();
+    if (text.empty()) {
+      if (parts.size() < 2 || parts.size() > 4) return {};
+      parts.resize(4);  // "1.0" is "1.0.0"
+      return parts;
+    }
     if (text[0] != '.') return {};
     text.remove_prefix(1);
   }

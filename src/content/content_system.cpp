@@ -11,6 +11,7 @@
 #include "engine/net/http.h"
 #include "engine/storage/cipher.h"
 #include "engine/storage/files.h"
+#include "engine/storage/preferences.h"
 
 namespace Game {
 
@@ -27,6 +28,8 @@ constexpr const char *CatalogueName = "catalogue.json", *KeptCatalogue = "conten
 /// What is played as long as its version in the kept catalogue isn't whole.
 constexpr const char* OlderCatalogue = "content/catalogue.older.json";
 
+/// The game that the kept catalogue was fetched for.
+constexpr const char* KeptForKey = "ContentKeptFor";
 /// Nothing is larger, whatever a catalogue says.
 constexpr std::int64_t LargestFile = std::int64_t{1} << 30;
 
@@ -85,9 +88,12 @@ Engine::Task<bool> ContentSystem::Initialize(std::string from, std::string own) 
   address = std::move(from);
   catalogue = ReadOwn(own);
   updates.clear();
+  game = Engine::Sha256(own);
   if (const auto known = address.empty() ? nullptr : ReadKept(KeptCatalogue)) {
-    if (const auto older = ReadKept(OlderCatalogue)) Take(*older);
-    Take(*known);
+    // What an older game has fetched isn't newer than what this one ships.
+    const bool isOfThisGame = Engine::Preferences::GetString(KeptForKey) == game;
+    if (const auto older = ReadKept(OlderCatalogue)) Take(*older, isOfThisGame);
+    Take(*known, isOfThisGame);
     RemoveOutdated();
   }
   if (catalogue.entries.IsEmpty()) co_await CheckForCatalogUpdates();
@@ -105,8 +111,9 @@ ContentCatalogue ContentSystem::ReadOwn(std::string_view text) {
   return std::move(*own);
 }
 
-void ContentSystem::Take(const ContentCatalogue& from) {
-  for (const auto& [key, entry] : from.entries) Take(key, entry);
+void ContentSystem::Take(const ContentCatalogue& from, bool alsoShipped) {
+  for (const auto& [key, entry] : from.entries)
+    if (const ContentEntry* known = Find(key); alsoShipped || !known || !known->isShipped) Take(key, entry);
 }
 
 void ContentSystem::Take(const std::string& key, ContentEntry newer) {
@@ -136,6 +143,7 @@ void ContentSystem::RemoveOutdated() const {
 Engine::Task<bool> ContentSystem::CheckForCatalogUpdates() {
   if (address.empty()) co_return false;
   const auto answer = co_await Http::Get(address + "/" + CatalogueName, {}, 10);
+  nextQuestion = Engine::Time::UnscaledNow() + 10;
   const auto newer = answer.Ok() ? ReadCatalogue(answer.body) : nullptr;
   if (!newer) co_return false;
   Take(*newer);
@@ -144,7 +152,7 @@ Engine::Task<bool> ContentSystem::CheckForCatalogUpdates() {
     if (updates.contains(key)) older.entries.Set(key, *Find(key));
   if (!Files::Write(OlderCatalogue, Engine::ToJsonText(older)) || !Files::Write(KeptCatalogue, answer.body))
     co_return false;
-  nextQuestion = Engine::Time::UnscaledNow() + 10;
+  Engine::Preferences::SetString(KeptForKey, game);
   if (updating.IsDone()) updating = FetchUpdates();
   co_return true;
 }

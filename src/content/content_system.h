@@ -49,7 +49,7 @@ class ContentSystem {
  private:
   /// Also notes which files are the game's own.
   ContentCatalogue ReadOwn(std::string_view text);
-  void Take(const ContentCatalogue& from);
+  void Take(const ContentCatalogue& from, bool alsoShipped = true);
   void Take(const std::string& key, ContentEntry newer);
   void RemoveOutdated() const;
   Engine::Task<std::string> Fetch(ContentEntry entry, Progress progress);
@@ -57,7 +57,7 @@ class ContentSystem {
   bool IsOnDevice(const ContentFile& file) const;
   bool IsOnDevice(const ContentEntry& entry) const;
 
-  std::string address;
+  std::string address, game;  // the game by the hash of its own catalogue
   ContentCatalogue catalogue;
   /// Newer versions that aren't on the device yet, while an older one is.
   std::map<std::string, ContentEntry, std::less<>> updates;

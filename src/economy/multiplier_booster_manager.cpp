@@ -38,7 +38,7 @@ bool MultiplierBoosterManager::IsMultiplierBoosterActive() {
 }
 
 double MultiplierBoosterManager::CurrentMultiplierRemainingTime() {
-  return (Item().InfiniteExpirationDate() - TimeManager::GetSystemTime()).TotalSeconds();
+  return Item().InfiniteSecondsLeft();
 }
 
 int MultiplierBoosterManager::GetCurrentMultiplierBoosterAmount() {

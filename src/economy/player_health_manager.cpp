@@ -74,7 +74,7 @@ bool PlayerHealthManager::IsPlayerMaxHealth() { return Health().IsMax(); }
 bool PlayerHealthManager::IsPlayerUnlimitedHealth() { return Health().IsInfinite(); }
 
 float PlayerHealthManager::UnlimitedRemainingTime() {
-  return static_cast<float>((Health().InfiniteExpirationDate() - TimeManager::GetSystemTime()).TotalSeconds());
+  return static_cast<float>(Health().InfiniteSecondsLeft());
 }
 
 bool PlayerHealthManager::PlayerHasHealthOrUnlimited() { return Health().CanUse(1); }

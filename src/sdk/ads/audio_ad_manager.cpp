@@ -107,6 +107,7 @@ void AudioAdManager::AskNextPlatform() {
   }
   profit = ProfitOf(*platform);
   tried.insert(platform);
+  asked = platform;
   AudioAdAnalyticsService::LogStep("audio_ad_request_started", platform->PlatformID());
   platform->RequestAndPlay(format, current.Size);
 }
@@ -175,6 +176,7 @@ void AudioAdManager::OnImpression(AudioAdPlatformBase& platform) {
 
 /// How it ended may still be told with the same call; otherwise it broke off.
 void AudioAdManager::OnCleanProcess(AudioAdPlatformBase& platform) {
+  if (&platform != asked) return;
   isRequested = false;
   const auto end = [this, &platform] {
     if (isRunning) OnCompleted(platform, AudioAdPlaybackResult::Failed);

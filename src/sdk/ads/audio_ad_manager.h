@@ -84,6 +84,7 @@ class AudioAdManager : public ManagerBase, public IAudioAdManager {
   AudioAdFormat format = AudioAdFormat::Skippable;
   bool isRequested = false, isRunning = false;
   std::set<const AudioAdPlatformBase*> tried;
+  const AudioAdPlatformBase* asked = nullptr;  // the last of them
   Engine::DelayedCall nextPlatform;
   AudioAdProfit profit;
   AudioAdInfo playing;

@@ -13,6 +13,7 @@
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/marketing_sdk_remote_configs.h"
 #include "sdk/core/remote_config_manager.h"
+#include "sdk/core/save_manager.h"
 #include "sdk/core/user_utils.h"
 #include "sdk/core/utils.h"
 
@@ -186,6 +187,7 @@ void ConnectServices(MarketingSDK& sdk, ManagerBase& manager) {
     sdk.Listen(tracking->OnConversionDataChanged, &OnConversionDataChanged);
     sdk.Listen(tracking->OnConversionDataReceived, &OnConversionDataReceived);
     sdk.Listen(UserUtils::OnUserIdChangedTempToConstant, &TellUserId);
+    sdk.Listen(SaveManager::OnRestoreFinished, &TellUserId);
     TellUserId();
   }
 }

@@ -75,13 +75,16 @@ void AddAll(std::vector<Change>& changes, const RecordType& type) {
     if (field.fixed) changes.push_back({&type, &field});
 }
 
+void WriteMarked() {
+  std::vector<Change> changes;
+  for (const RecordType* type : std::exchange(TheState().marked, {})) AddAll(changes, *type);
+  Write(changes);
+}
+
 Engine::Task<> SaveMarkedAtEndOfFrame() {
   co_await Engine::EndOfFrame();
-  State& state = TheState();
-  state.waiting = false;
-  std::vector<Change> changes;
-  for (const RecordType* type : std::exchange(state.marked, {})) AddAll(changes, *type);
-  Write(changes);
+  TheState().waiting = false;
+  WriteMarked();
 }
 
 void SetFirstValues(bool alsoLocal) {
@@ -200,6 +203,7 @@ bool SaveManager::HasLost() { return DocumentStore::Main().HasLost(); }
 
 void SaveManager::SaveTogether(const std::function<void()>& changes) {
   State& state = TheState();
+  if (state.depth == 0) WriteMarked();  // what fails here takes nothing of it back
   const std::size_t before = state.together.size(), toldBefore = state.untold.size();
   ++state.depth;
   try {

@@ -62,6 +62,7 @@ std::optional<ABTestData> ParseSlot(const std::string& text) {
   }
   ABTestData data;
   if (!Engine::FromJson(*json, data)) throw std::runtime_error("a value is of the wrong kind");
+  if (data.TestId < 0) throw std::runtime_error("test_id is negative");  // no event could be sent with it
   return data;
 }
 
@@ -208,7 +209,8 @@ bool FirebaseRemoteConfigPlatform::SetLongTermValue(std::string_view key, const 
 }
 
 void FirebaseRemoteConfigPlatform::UpdateStoreInfo() {
-  if (!StoreRemoteConfigs::StoreInfoConfig.empty())
+  const bool isGiven = !StoreRemoteConfigs::StoreInfoConfig.empty();
+  if (std::exchange(hasStoreInfo, isGiven) || isGiven)
     StoreInfoUpdated(StoreRemoteConfigs::StoreInfoConfig, "", StoreInfoSource::Firebase);
 }
 
@@ -242,7 +244,9 @@ std::optional<UserABConfigData> FirebaseRemoteConfigPlatform::ReadSlot(int slot,
   Engine::FromJson(PublicStaticFieldInfos.at(SlotName(slot))->Get(), text);
   try {
     const auto data = ParseSlot(text);
-    if (!data || (IsLoadingCompleted && checkEnrollAfterLoading && !data->EnrollAfterLoading)) return {};
+    if (!data) return {};
+    const bool isIn = SaveData::GetActiveAbTest(static_cast<int>(data->TestId));
+    if (IsLoadingCompleted && checkEnrollAfterLoading && !data->EnrollAfterLoading && !isIn) return {};
     return UserABConfigData{"Firebase", data->IsForNewUser, data->TestId, data->TestName, data->TestVariant, "",
                             false};
   } catch (const std::exception&) {

@@ -42,6 +42,7 @@ class FirebaseRemoteConfigPlatform : public RemoteConfigPlatformBase {
   std::vector<ABTestConfig> longTermAbTestConfigs;
   std::map<std::string_view, std::string> defaults;  // of keys that the service has changed, as JSON
   Engine::Routine fetching;
+  bool hasStoreInfo = false;
 };
 
 }  // namespace SDK

@@ -120,6 +120,7 @@ void NotificationManager::SetEnabled(bool to) {
   NotificationManagerSave::IsEnabled = to;
   SaveManager::SaveClass<NotificationManagerSave>();
   local->OnIsEnabledChanged(to);
+  remote->IsEnabled = to;
   if (PermissionStatus() == SDK::PermissionStatus::Authorized) remote->OnIsEnabledChanged(to);
   OnTokenReceived(RegistrationToken());
 }

@@ -34,10 +34,11 @@ void NotificationRestConfigs::Take(const NotificationPeriodTime& settings) {
 bool NotificationRestConfigs::IsInsideRestrictTime(Engine::DateTime time, Engine::TimeSpan& delay) {
   delay = {};
   const std::string day = time.Format("MMddyyyy");
-  const auto begins = Engine::DateTime::Parse(day + NotificationEndTime, "MMddyyyyHHmm");
+  auto begins = Engine::DateTime::Parse(day + NotificationEndTime, "MMddyyyyHHmm");
   auto ends = Engine::DateTime::Parse(day + NotificationStartTime, "MMddyyyyHHmm");
   if (!begins || !ends) return false;
-  if (*begins > *ends) ends = ends->AddDays(1);
+  // A rest over midnight: of the evening before, or of this one.
+  if (*begins > *ends) time <= * ends ? begins = begins->AddDays(-1) : ends = ends->AddDays(1);
   delay = *ends - time;
   return *begins <= time && time <= *ends;
 }
