@@ -259,9 +259,11 @@ void BaseMiniGameEventManager::OnNeedToCheckCanTerminateWhenAppOpen() {
 void BaseMiniGameEventManager::OnNeedToCheckCanTerminateEventOnResetTime() {
   if (!Available() || Locked() || IsGameplayActive()) return;
   const Status status = CurrentStatus();
-  if ((status == Status::WaitingForLastChance && IsDue(LastChanceEndDateUTC())) ||
-      (status == Status::OnGoing && IsDue(CurrentEventEndDateUTC())))
-    TerminateCurrentEventData(false);
+  if (status == Status::WaitingForLastChance && IsDue(LastChanceEndDateUTC())) TerminateCurrentEventData(false);
+  if (status != Status::OnGoing || !IsDue(CurrentEventEndDateUTC())) return;
+  if (IsCurrentEventCompleted() || !CheckCanStartLastChance()) return TerminateCurrentEventData(false);
+  StartWaitingLastChance();
+  DispatchStateDecided();
 }
 
 void BaseMiniGameEventManager::CheckEventFinishedEarly() {

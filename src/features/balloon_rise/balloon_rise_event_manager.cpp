@@ -104,13 +104,15 @@ FeatureUnlock BalloonRiseEventManager::Unlocking() const {
 }
 
 void BalloonRiseEventManager::OnUnlocked() {
-  ChangeState(isInAllowedDate ? State::AvailableForJoining : State::NotAvailable);
+  if (Data::endDate > TimeManager::GetUtcTime())  // it was only switched off for a while
+    ChangeState(Data::currentCheckPointStage < Data::StageCount() ? State::OnGoing : State::FinishSuccess);
+  else
+    ChangeState(isInAllowedDate ? State::AvailableForJoining : State::NotAvailable);
   Data::Save();
 }
 
 void BalloonRiseEventManager::Lock() {
   SaveManager::SaveTogether([&] {
-    if (!Locked()) Data::claimedRewardCount = Data::currentCheckPointStage = 0;
     ChangeState(State::Locked);
     BaseEventManager::Lock();
     Data::Save();
@@ -188,7 +190,7 @@ void BalloonRiseEventManager::OnGameplayFinishedCompletely(const LevelResultData
 }
 
 void BalloonRiseEventManager::OnGameIsClosedOrCrashedOnGameplay() {
-  if (IsEventOnGoing()) Fail();
+  if (IsEventOnGoing() && CountedLevels::StoryLeagueAndSeries.ContainLast()) Fail();
 }
 
 void BalloonRiseEventManager::Win() {
@@ -197,7 +199,9 @@ void BalloonRiseEventManager::Win() {
     ++Data::currentCheckPointProgress;
     ++Data::currentWinStreakAmount;
     // The way may have become shorter since the last start.
-    if (Data::currentCheckPointProgress >= Data::LevelsOf(Data::currentCheckPointStage)) CompleteStage();
+    if (Data::currentCheckPointStage < Data::StageCount() &&
+        Data::currentCheckPointProgress >= Data::LevelsOf(Data::currentCheckPointStage))
+      CompleteStage();
     if (Data::currentWinStreakAmount == 1 && Data::currentCheckPointStage >= 1)
       SendEvent(Data::currentCheckPointStage + 1, Data::claimedRewardCount, "start");
     if (Data::currentCheckPointStage >= Data::StageCount()) {

@@ -93,8 +93,9 @@ void CountCollectionController::CheckAndProgress(int current) {
     UpdateProgress(reward.targetProgress);
     TargetReached(reward);
   };
-  const bool isRecorded = saved >= 0 && Save::IsRewardUnlocked(Rewards()[static_cast<std::size_t>(saved)]);
-  for (int i = std::max(0, isRecorded ? saved + 1 : saved); i <= reached; ++i) reach(i);
+  // Also a goal that the album got later, below what was reached by then.
+  for (int i = 0; i <= reached; ++i)
+    if (i > saved || !Save::IsRewardUnlocked(Rewards()[static_cast<std::size_t>(i)])) reach(i);
   if (SavedProgress() != current) UpdateProgress({current});
 }
 

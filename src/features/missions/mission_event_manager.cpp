@@ -169,6 +169,10 @@ void MissionEventManager::GiveUnclaimedChests() {
     const auto data = Data::MissionChestRewardDataList[static_cast<std::size_t>(chest)].Chest();
     Data::CollectedMissionChestRewardDataIndexList.push_back(chest);
     if (!data) continue;
+    if (chest == GrandChest) {
+      ++Data::EventFullyCompletedCount;
+      Dispatch<CollectionElementFinished>(CollectionElementUnlockType::MissionEvent, 0);
+    }
     ++count;
     title = data->chestRewardData.titleLocTerm;
     rewards.insert(rewards.end(), data->chestRewardData.slots.begin(), data->chestRewardData.slots.end());

@@ -57,7 +57,11 @@ class MissionEventManager : public Engine::Component,
  protected:
   void OnCreate() override;
   FeatureUnlock Unlocking() const override;
-  void OnUnlocked() override { StartEvent(true); }
+  void OnUnlocked() override {
+    // They were only switched off for a while.
+    if (Data::State == MissionEventState::OnGoing && end.Left() > Engine::TimeSpan()) return end.Watch();
+    StartEvent(true);
+  }
 
  private:
   using Data = MissionEventSaveData;

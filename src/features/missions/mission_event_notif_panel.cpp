@@ -48,7 +48,7 @@ void MissionEventNotifPanel::OnCreate() {
 void MissionEventNotifPanel::OnMissionTaskCompleted(const Game::MissionTaskData& task, int before) {
   int step = 0;
   for (int i = Game::MissionEventSaveData::StepCount() - 1; i >= 0; --i)
-    if (task.TargetOf(i) == task.completedAmount) step = i;
+    if (task.TargetOf(i) > before && task.TargetOf(i) <= task.completedAmount) step = std::max(step, i);
   if (!Manager().AreStepTaskItemsUnlocked(step)) return;
   waiting.push_back({task, step, before});
   if (!playing.IsRunning()) TryRunNotifs();
