@@ -202,6 +202,19 @@ void CarnivalCatchEventManager::StartEvent(Engine::DateTime cycleStartDate, Engi
   });
 }
 
+void CarnivalCatchEventManager::TerminateCurrentEventData(bool needToInformManagerEventFinished) {
+  // What partners have brought counts, whether the player has looked or not.
+  if (CurrentStatus() != MiniGameEventStatus::NotStarted)
+    SaveManager::SaveTogether([&] {
+      for (int i = 0; i < Save::CurrentStageData.MatchCount(); ++i) {
+        Piggy(i).botPoints += std::exchange(Piggy(i).botPointsToAdd, 0);
+        CheckPrizeWon(i);
+      }
+      SavePiggies();
+    });
+  BaseMiniGameEventManager::TerminateCurrentEventData(needToInformManagerEventFinished);
+}
+
 void CarnivalCatchEventManager::FinishCurrentEvent() {
   while (IsEventOnGoing() && HasFreePlace()) invites.InviteRandom();
   for (CarnivalCatchSingleStageData& piggy : Save::CurrentStageData.singleStageDataList) {

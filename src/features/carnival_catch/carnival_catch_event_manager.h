@@ -46,6 +46,7 @@ class CarnivalCatchEventManager : public MiniGameEventManager<CarnivalCatchEvent
 
  protected:
   void StartEvent(Engine::DateTime cycleStartDate, Engine::DateTime cycleEndDate) override;
+  void TerminateCurrentEventData(bool needToInformManagerEventFinished) override;
   void GiveStageRewards() override;
   void SendStepEvent(MiniGameEventStep step) override;
 

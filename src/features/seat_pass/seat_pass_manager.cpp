@@ -97,12 +97,13 @@ void SeatPassManager::SetConfigInitializations() {
                                       : seatPassDefaults->config;
   NameProfileItems(ladder.freeItems);
   NameProfileItems(ladder.premiumItems);
-  // A ladder may have become shorter.
-  if (Data::currentStepIndex >= LastStage()) Data::allStepsCompleted = true;
+  // A ladder may have become shorter, or longer.
+  Data::allStepsCompleted = Data::currentStepIndex >= LastStage();
 }
 
 void SeatPassManager::OnRemoteConfigLoaded() {
-  if (Available() || Locked()) return;
+  // Switched off for a while: what was paid for, and what waits, is there when the season goes on.
+  if (Available() || Locked() || (IsEventOnGoing() && end.Left() > Engine::TimeSpan())) return;
   SaveManager::SaveTogether([&] {
     if (IsEventOnGoing() || Data::CurrentStatus == Status::Finished) GiveAllThatWaits();
     Lock();

@@ -92,6 +92,7 @@ void WinStreakEventManager::OnUnlocked() {
 
 void WinStreakEventManager::StartEvent() {
   if (!IsEventJoinable()) return;
+  CheckForState();  // the day of the earlier phases may be over
   SaveManager::SaveTogether([&] {
     if (Data::CurrentPhase == 1) {
       Data::startDate = Now();

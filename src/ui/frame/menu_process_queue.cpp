@@ -82,6 +82,9 @@ void MenuProcessQueueManager::OnEnqueue(const Process& process, bool onlyOnce) {
     const auto later = std::find_if(waiting.begin(), waiting.end(),
                                     [&](const Process& p) { return p->priority > process->priority; });
     waiting.insert(later, process);
+    // It waits for rewards that fly, during which the menu can be used: not any more.
+    if (running && !Blocks(running->priority) && Blocks(process->priority))
+      Dispatch<BlockUserInput>(running->id, true);
   }
   RunIfFree();
 }
