@@ -6,6 +6,7 @@
 #include "app/global_save_data.h"
 #include "app/item_description.h"
 #include "app/signals.h"
+#include "economy/store/iap_sdk_binding.h"
 #include "engine/core/application.h"
 #include "engine/core/log.h"
 #include "engine/data/localisation.h"
@@ -16,7 +17,9 @@
 #include "engine/text/shaped_text.h"
 #include "sdk/core/device_utils.h"
 #include "sdk/core/iap_save_data.h"
+#include "sdk/core/lumo_premium.h"
 #include "sdk/core/save_manager.h"
+#include "sdk/core/store_info.h"
 #include "sdk/core/user_utils.h"
 #include "sdk/services/cloud_sync_storage_controller.h"
 #include "ui/frame/device_question.h"
@@ -70,6 +73,36 @@ Owned OwnedIn(const std::string& save) {
   if (const Engine::Json* data = json ? Engine::FindMember(*json, "GlobalSaveData") : nullptr)
     Engine::FromJson(*data, owned);
   return owned;
+}
+
+/// What was bought, as it is saved.
+struct Bought {
+  Engine::OrderedMap<std::string, SDK::IAPItemSoldData> soldItems;
+  Engine::OrderedMap<std::string, std::vector<SDK::PurchasedProductInfo>> purchases;
+  BOOST_DESCRIBE_CLASS(Bought, (), (soldItems, purchases), (), ())
+};
+
+Bought BoughtIn(const std::string& save) {
+  Bought bought;
+  const auto json = Engine::ParseJson(save);
+  if (const Engine::Json* data = json ? Engine::FindMember(*json, "IAPManagerSave") : nullptr)
+    Engine::FromJson(*data, bought);
+  return bought;
+}
+
+/// What is paid for good stays the player's, whichever progress goes on.
+void KeepForGood(const Bought& bought) {
+  using Kept = SDK::IAPManagerSave;
+  for (const auto& list : IAPSDKBinding::StoreInfo().storeItemLists)
+    for (const SDK::StoreItemInfo& item : list.storeItems) {
+      const std::string& id = item.iapConfig.Id();
+      const auto* sold = bought.soldItems.Find(id);
+      if (item.productType != SDK::ProductType::NonConsumable || !sold || Kept::soldItems.Contains(id)) continue;
+      Kept::soldItems.Set(id, *sold);
+      if (const auto* purchases = bought.purchases.Find(id)) Kept::purchases.Set(id, *purchases);
+      if (item.premiumProvider) SDK::LumoPremium::EnablePremium(SDK::ProviderType::NonConsumable);
+      SDK::SaveManager::SaveClass<Kept>();
+    }
 }
 
 /// The level, or the coins where both have the same one.
@@ -138,7 +171,10 @@ Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
   if (!takesOther) co_await Engine::Until([] { return false; });  // the game ends: nothing may begin any more
   // In one write: else a kill between would let this device's old progress count as the newer one.
   SDK::SaveManager::SaveTogether([&] {
+    const Bought given = *takesOther ? Bought{SDK::IAPManagerSave::soldItems, SDK::IAPManagerSave::purchases}
+                                     : BoughtIn(entry->value);
     wasRestored = *takesOther && SDK::SaveManager::Restore(entry->value);
+    KeepForGood(given);
     TakeOver(entry->value);
   });
   if (!wasRestored) co_return;

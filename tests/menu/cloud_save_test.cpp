@@ -6,9 +6,14 @@
 
 #include "app/global_save_data.h"
 #include "app/played_game.h"
+#include "economy/store/iap_sdk_binding.h"
+#include "economy/store/no_ads_manager.h"
 #include "engine/core/application.h"
 #include "engine/motion/delayed_call.h"
+#include "engine/net/network.h"
 #include "engine/storage/files.h"
+#include "sdk/core/iap_manager.h"
+#include "sdk/core/lumo_premium.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/service_settings.h"
 #include "sdk/core/user_utils.h"
@@ -118,6 +123,45 @@ TEST(CloudSave, NeverTakesProgressAwayUnasked) {
   b.Play([&](PlayedGame& game) {
     answer(game, "AnswerNo");
     EXPECT_EQ(GlobalSaveData::Level.Amount(), 12);
+  });
+}
+
+/// What was paid for good belongs to the player, whichever progress goes on.
+TEST(CloudSave, KeepsWhatWasPaidForGood) {
+  const Account account;
+  Device a(account), b(account);
+  a.Play([](PlayedGame&) { WinUpTo(7); });
+  b.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    WinUpTo(9);
+  });
+  a.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    UI::DeviceQuestion* question = UI::DeviceQuestion::Instance();
+    EXPECT_FALSE(question->Self().Find("Question")->IsActive());
+    Engine::Network::SetReachability(Engine::NetworkReachability::LocalNetwork);
+    SDK::IAPManager::AskPlayer = [](const SDK::ProductInfo&, const auto& answer) {
+      answer(SDK::PurchaseOutcome::Bought);
+    };
+    NoAdsManager::Instance()->Purchase("test", "test");
+    game.world.Run(3);
+    EXPECT_TRUE(SDK::LumoPremium::IsPremium());
+  });
+  b.ChangeOffline([] { WinUpTo(12); });
+  b.Play([](PlayedGame& game) {
+    Engine::Object& question = UI::DeviceQuestion::Instance()->Self();
+    ASSERT_TRUE(question.Find("Question")->IsActive());
+    question.Find("AnswerYes")->Get<UI::CustomButton>()->Clicked();  // this device's
+    game.world.Run(20);
+    EXPECT_EQ(GlobalSaveData::Level.Amount(), 12);
+    EXPECT_TRUE(SDK::LumoPremium::IsPremium());
+    EXPECT_FALSE(IAPSDKBinding::HasStock("rwk_noads"));
+  });
+  a.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    EXPECT_EQ(GlobalSaveData::Level.Amount(), 12);
+    EXPECT_TRUE(SDK::LumoPremium::IsPremium());
+    EXPECT_FALSE(IAPSDKBinding::HasStock("rwk_noads"));
   });
 }
 

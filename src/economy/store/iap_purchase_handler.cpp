@@ -85,7 +85,9 @@ void IAPPurchaseHandler::StoreInfoUpdated() {
 
 bool IAPPurchaseHandler::CheckPrerequisites() const {
   const auto* item = StoreItemInfo();
-  if (!item || !item->isActive || !IAPSDKBinding::HasStock(productId) || !CanGiveAnyOf(item->rewards)) return false;
+  if (!item || !item->isActive || !item->IsInPeriod() || !IAPSDKBinding::HasStock(productId) ||
+      !CanGiveAnyOf(item->rewards))
+    return false;
   const auto& needed = item->preRequisiteItemIds;
   return StoreUtils::CheckStoreRequirements(productId) && std::all_of(needed.begin(), needed.end(), WasBought);
 }

@@ -115,7 +115,7 @@ Engine::Task<> StoreRewardedManager::TellWhenAvailable() {
 
 void StoreRewardedManager::HandleSuccessfulPurchase(const std::string& productId, const DiffInfo& why,
                                                     const Completed& onComplete) {
-  const auto* item = IAPSDKBinding::TryGetStoreItem(productId);
+  const auto* item = IAPSDKBinding::TryGetStoreItem(productId, true);  // paid is paid, also when its time has ended
   if (!item) return;
   const auto rewards = StoreUtils::GetIAPItemRewardsFromStoreItemInfo(*item);
   const RewardSignalMetas metas(rewards.begin(), rewards.end());

@@ -16,6 +16,7 @@
 #include "features/adventure_offer/adventure_offer_manager.h"
 #include "features/adventure_offer/adventure_offer_signals.h"
 #include "features/adventure_offer/adventure_offer_step_item.h"
+#include "level/core/paid_continue.h"
 #include "sdk/core/save_manager.h"
 #include "ui/widgets/discount_offer_display.h"
 #include "ui/widgets/timer_text.h"
@@ -118,8 +119,10 @@ void AdventureOfferPopup::OnIAPPriceButtonClicked() {
   };
   const std::string screen =
       Properties().ScreenName.empty() ? std::string(Engine::NameOf(GetScreenId())) : Properties().ScreenName;
-  Engine::Dispatch<Game::RequestAdventureOfferIAPBuyOperation>(screen, "price_button",
-                                                               Engine::Completion<bool>(answer));
+  // Under a lost level it also buys hearts.
+  const char* placement =
+      Properties().IsActivatedFromBannerOffer ? Game::PaidContinue::BannerPlacement : "price_button";
+  Engine::Dispatch<Game::RequestAdventureOfferIAPBuyOperation>(screen, placement, Engine::Completion<bool>(answer));
 }
 
 void AdventureOfferPopup::OnPurchaseResult(bool success) {

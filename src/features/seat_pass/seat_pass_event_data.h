@@ -85,6 +85,8 @@ struct SeatPassSaveData {
   /// Keys are only earned once the pass was explained.
   static inline bool IsTutorialShown = false;
   static inline bool IsPremium = false, IsPremiumAnimationPlayed = false;
+  /// Paid when the season was over, with nothing golden left in it.
+  static inline bool IsPremiumForNextSeason = false;
   /// Keys in the bank, and those that were paid out.
   static inline int bonusBankCollectedPoint = 0, bonusBankClaimedPoint = 0;
   static inline SeatPassSeason CurrentSeason = SeatPassSeason::Default;
@@ -98,7 +100,7 @@ struct SeatPassSaveData {
                        (unlocked, endDate, currentStepIndex, currentAvailableKeyAmount, allStepsCompleted,
                         allBonusBankStepsCompleted, allBonusBankCollected, freeClaimedEventRewards,
                         premiumClaimedEventRewards, LastPlayedAnimationData, IsTutorialShown, IsPremium,
-                        IsPremiumAnimationPlayed, bonusBankCollectedPoint, bonusBankClaimedPoint, CurrentSeason,
+                        IsPremiumAnimationPlayed, IsPremiumForNextSeason, bonusBankCollectedPoint, bonusBankClaimedPoint, CurrentSeason,
                         CurrentStatus, SeatPassKey),
                        (), ())
 };

@@ -179,7 +179,13 @@ void SeatPassManager::ClearSeason() {
 
 void SeatPassManager::JoinEvent() {
   if (Data::CurrentStatus != Status::AvailableForJoining) return;
-  SetStatus(Status::OnGoing);
+  SaveManager::SaveTogether([&] {
+    SetStatus(Status::OnGoing);
+    if (!std::exchange(Data::IsPremiumForNextSeason, false)) return;
+    EventClaims::Claim(Data::premiumClaimedEventRewards, 0, ladder.StageCount(), [] {});
+    Data::SetPremium(true);
+    Data::Save();
+  });
   Free.Send(EventId, {.total = ladder.StageCount(), .status = "start", .joinCount = 1});
   Dispatch<SeatPassInitialized>();
 }
@@ -366,6 +372,9 @@ void SeatPassManager::OnPremiumPurchased(bool isUltimate, const DiffInfo& why) {
     coinsWithPass = isUltimate && !hasStages ? Config::UltimateSeatPassGoldAmount : 0;
     if (hasStages) Data::currentStepIndex += 2;
     if (coinsWithPass > 0) GiveReward(ConsumableRewardData(ConsumableItemType::Gold, coinsWithPass), why);
+    bool isAnyGolden = ClaimableBankSteps() > 0;
+    for (int stage = 0; stage <= LastStage(); ++stage) isAnyGolden = isAnyGolden || IsClaimable(stage, true);
+    Data::IsPremiumForNextSeason = Data::CurrentStatus == Status::Finished && !isAnyGolden;
     if (Data::CurrentStatus == Status::Completed && !Data::allBonusBankStepsCompleted) SetStatus(Status::OnGoing);
     Data::Save();
   });

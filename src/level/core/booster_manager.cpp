@@ -313,6 +313,16 @@ void BoosterManager::Give(BoosterType type, int amount, const DiffInfo& why) {
                                      }));
 }
 
+std::optional<bool> BoosterManager::TryGive(const RewardData& reward, const DiffInfo&) {
+  if (!reward.IsConsumable() || !reward.IsInfinite()) return {};
+  for (const auto& booster : boosters)
+    if (booster->Locked() && reward.Is(ToConsumableItemType(booster->Type()))) {
+      GetInfiniteConsumableItem(reward.ConsumableType())->KeepInfiniteMinutes(reward.amount);
+      return true;
+    }
+  return {};
+}
+
 void BoosterManager::OnUnlocked(BoosterType type) {
   Dispatch<BoosterUnlocked>(type);
   const BoosterSpecs* known = Specs(type);

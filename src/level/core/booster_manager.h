@@ -25,7 +25,7 @@ struct BoosterData {
 
 /// Owns the four boosters. One at a time is prepared, then used or put away; the board and the screens act on its
 /// signals, and only a use that did something costs one.
-class BoosterManager : public Engine::Component, public IManager {
+class BoosterManager : public Engine::Component, public IManager, public IRewardGiver {
  public:
   /// A new board puts away whatever was prepared.
   void SetCurrentLevel(const Engine::Ref<LevelBase>& level);
@@ -40,6 +40,8 @@ class BoosterManager : public Engine::Component, public IManager {
   void OnRemoteConfigLoaded() override;
   void Initialize() override;
   void OnRemoteRefetchedAfterInitialize(RemoteFetchReason reason) override;
+  /// The time of a booster that is still locked begins when it can be used.
+  std::optional<bool> TryGive(const RewardData& reward, const DiffInfo& why) override;
 
  protected:
   void OnEnable() override;

@@ -6,6 +6,7 @@
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/remote_config.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/core/application.h"
 #include "engine/data/register.h"
@@ -15,13 +16,21 @@
 #include "level/core/play_on_config.h"
 #include "level/level_signals.h"
 #include "level/modes/story_level_save_data.h"
+#include "ui/frame/ui_signals.h"
 
 namespace Game {
 
 COMPONENT(MultipleLevelManager)
 
 namespace {
-constexpr const char* FocusReason = "onApplicationFocus";
+constexpr const char *FocusReason = "onApplicationFocus", *PurchaseReason = "purchase";
+
+/// While the player pays, or is told how that went.
+bool IsAboutPurchase(UI::ScreenId window) {
+  using Id = UI::ScreenId;
+  return window == Id::WaitingForPurchasePopup || window == Id::PurchaseCompletedPopup ||
+         window == Id::PurchaseCancelledPopup || window == Id::IAPConnectionLostPopup;
+}
 
 bool CountsCycles(GameBaseType type) {
   return type == GameBaseType::StoryBased || type == GameBaseType::SeatLeague;
@@ -44,6 +53,9 @@ void MultipleLevelManager::OnCreate() {
   Listen<PauseReasonOccur>(&MultipleLevelManager::OnPauseReason);
   Listen<UnPause>(&MultipleLevelManager::OnUnPause);
   Listen<Engine::ApplicationFocus>(&MultipleLevelManager::OnApplicationFocus);
+  Listen<UI::CurrentWindowChanged>([this](UI::ScreenId now) {
+    IsAboutPurchase(now) ? OnPauseReason(PurchaseReason) : OnUnPause(PurchaseReason);
+  });
   Listen<GameIsClosedOrCrashedOnGameplay>(&MultipleLevelManager::OnClosedOnGameplay);
   Listen<GameplayFinishedCompletely>(&MultipleLevelManager::OnGameplayFinishedCompletely);
   Listen<RemoteConfigRefetchedAfterInitialize>([this] { repeatFailBoosts.reset(); });
