@@ -1,5 +1,7 @@
 #include "economy/more_health_popup.h"
 
+#include <utility>
+
 #include "app/app_manager.h"
 #include "app/diff_reason.h"
 #include "app/global_save_data.h"
@@ -86,7 +88,13 @@ void MoreHealthPopup::On_UIClose() {
   StopListening<Common::ConsumableEarnedGiven>(&MoreHealthPopup::OnConsumableEarnedGiven);
   currencyPanel.Reset();
   bannerOfferArea->Hide();
-  Properties().OnHealthEarned(Lives::PlayerHasHealthOrUnlimited());
+  Properties().OnHealthEarned(!std::exchange(isDeclined, false) && Lives::PlayerHasHealthOrUnlimited());
+}
+
+// Who closes it doesn't want to play, also when a life has come meanwhile.
+void MoreHealthPopup::OnCloseClicked() {
+  isDeclined = true;
+  PopupBase::OnCloseClicked();
 }
 
 void MoreHealthPopup::OnPlayerHealthTimerTick(float secondsToNextLife) {

@@ -34,6 +34,7 @@ class MoreHealthPopup : public PopupBase<MoreHealthPopupProperties> {
   void OnPropertiesSet() override;
   void On_UIOpen() override;
   void On_UIClose() override;
+  void OnCloseClicked() override;
 
  private:
   void OnPlayerHealthTimerTick(float secondsToNextLife);
@@ -53,6 +54,7 @@ class MoreHealthPopup : public PopupBase<MoreHealthPopupProperties> {
   Engine::Vec2 refillButtonWidthRange;
 
   CurrencyPanelRequest currencyPanel;
+  bool isDeclined = false;
   BOOST_DESCRIBE_CLASS(MoreHealthPopup, (PopupScreen), (), (),
                        (timer, currentHealthText, coinAmount, rewardedRefillAmount, refillButton,
                         skipItRefillButton, bannerOfferArea, refillButtonWidthRange))

@@ -28,6 +28,7 @@ class RaceEndPopup : public PopupBase<> {
 
   void On_UIOpen() override {
     if (IsSeenAgain()) return;
+    if (!RaceManager::IsRaceFinished()) return UI_Close();  // taken by the race's own popup meanwhile
     Engine::Dispatch<Game::RaceFinished>();
     claimButton->SetInteractable(true);
     const int rank = RaceManager::GetRank();

@@ -68,7 +68,7 @@ void SeatPassIAPOfferManager::OnRemoteConfigLoaded() {
 bool SeatPassIAPOfferManager::Purchasable() {
   const auto* pass = AppManager::GetManager<SeatPassManager>();
   return pass && pass->Available() && !Save::IsPremium && Save::IsTutorialShown &&
-         Save::CurrentStatus >= SeatPassEventStatus::OnGoing && Store::CheckPrerequisites(OfferGoldProductId) &&
+         pass->IsEventOnGoing() && Store::CheckPrerequisites(OfferGoldProductId) &&
          Store::CheckPrerequisites(OfferUltimateGoldProductId);
 }
 
@@ -102,6 +102,8 @@ void SeatPassIAPOfferManager::OnSeatPassPromoReceived(const std::string& product
   if (!IsPass(productId)) return;
   constexpr const char* Promo = "seat_pass_promo";
   SDK::SaveManager::SaveTogether([&] {
+    // In a season that is over it would be gone with the next.
+    if (auto* pass = AppManager::GetManager<SeatPassManager>()) pass->EndEvent();
     GiveReward(RewardSignalMeta(NonConsumableRewardData(NonConsumableItemType::Frame,
                                                         std::to_string(SeatPassManager::SeatPassFrameId)),
                                 true),

@@ -106,6 +106,17 @@ TEST_F(SeatPass, EachRewardComesOnceAndAllThatWaitsAtTheEnd) {
   EXPECT_EQ(GlobalSaveData::Gold.Amount(), after);
 }
 
+TEST_F(SeatPass, AGiftOfTheSupportLastsForASeason) {
+  Join(March(20, 9));
+  Start(DateTime(2025, 4, 2, 9, 0, 0, DateTime::Kind::Utc));
+  ASSERT_EQ(Data::CurrentStatus, Status::Finished);
+  AppManager::GetManager<SeatPassIAPOfferManager>()->OnSeatPassPromoReceived("seat_pass_golden");
+  EXPECT_TRUE(Data::IsPremium);
+  pass->EndEvent();
+  pass->JoinEvent();
+  EXPECT_TRUE(Data::IsPremium);
+}
+
 TEST_F(SeatPass, WearsItsSeasonUntilNothingOfItWaits) {
   Join(March(3, 9));
   const auto become = [](SeasonType to) {
