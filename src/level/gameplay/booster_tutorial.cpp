@@ -168,18 +168,22 @@ void HintBoosterTutorial::TryStart(const Game::QuestionBasedLevel& level) {
 void EraserBoosterTutorial::TryStart(const Game::QuestionBasedLevel& level, const QuestionListView& list) {
   const int index = Remote::EraseTutorialQuestionIndex;
   const auto& questions = level.Data().questions;
-  const auto question = std::find_if(questions.begin(), questions.end(),
-                                     [&](const Game::LevelQuestionData& q) { return q.questionIndex == index; });
+  const auto asked = std::find_if(questions.begin(), questions.end(),
+                                  [&](const Game::LevelQuestionData& q) { return q.questionIndex == index; });
   std::vector<Engine::Ref<Game::LevelSeat>> seats;
-  if (question != questions.end())
-    for (const int id : question->correctCharacterIds)
+  if (asked != questions.end())
+    for (const int id : asked->correctCharacterIds)
       if (Game::LevelSeat* seat = FreeSeatOf(level, id)) seats.emplace_back(seat);
-  const Engine::Object* row = list.GetQuestionButtonRectTransform(index);
-  if (seats.empty() || !row || !CanStart()) return GiveUp();
-
-  questionUnmaskImage->SetPosition(row->ToWorld().Apply(row->LocalRect().Center()));
-  questionUnmaskImage->SetSize(row->Size() + Vec2{24, 0});
+  question = list.GetQuestionButtonRectTransform(index);
+  if (seats.empty() || !question || !CanStart()) return GiveUp();
+  CoverQuestion();
   StartInitialTutorial(seats);
+}
+
+void EraserBoosterTutorial::CoverQuestion() {
+  if (!question) return;
+  questionUnmaskImage->SetPosition(question->ToWorld().Apply(question->LocalRect().Center()));
+  questionUnmaskImage->SetSize(question->Size() + Vec2{24, 0});
 }
 
 }  // namespace UI

@@ -91,8 +91,13 @@ class EraserBoosterTutorial : public BoosterTutorial {
 
  protected:
   Engine::Object& Target() const override { return *questionUnmaskImage; }
+  /// The clues move when the window changes or the banner goes.
+  void OnLateUpdate() override { CoverQuestion(); }
 
  private:
+  void CoverQuestion();
+
+  Engine::Ref<Engine::Object> question;
   /// Lies over the clue, from side to side.
   Engine::Ref<Engine::Object> questionUnmaskImage;
   BOOST_DESCRIBE_CLASS(EraserBoosterTutorial, (BoosterTutorial), (), (), (questionUnmaskImage))
