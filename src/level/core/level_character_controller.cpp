@@ -66,7 +66,11 @@ std::vector<int> LevelCharacterController::GetWaitingCharacters() const {
   return waiting;
 }
 
-void LevelCharacterController::HandleCorrectPlacement(LevelCharacter& character) { character.Sit(); }
+void LevelCharacterController::HandleCorrectPlacement(LevelCharacter& character) {
+  // A booster may seat whoever is still on the way back to the list.
+  returning.Complete(true);
+  character.Sit();
+}
 
 void LevelCharacterController::HandleWrongPlacement(LevelCharacter& character, const LevelSeat& seat) {
   character.Self().SetRotation(0);

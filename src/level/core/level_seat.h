@@ -43,7 +43,10 @@ class LevelSeat : public LevelProp {
   /// Who belongs here; empty when nobody does.
   const std::string& RelatedCharacterId() const { return relatedCharacterId; }
   bool IsFilled() const { return filled; }
-  void SetFillStatus(bool to) { filled = to; }
+  void SetFillStatus(bool to) {
+    filled = to;
+    if (to) SetSelectable(false);
+  }
   /// A hint found that nobody sits here: it stays marked, and nobody can be tried on it.
   void SetBlockStatus(bool to);
   bool CanCharacterSnap() const { return !filled && !blocked; }

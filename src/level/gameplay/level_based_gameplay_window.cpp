@@ -224,9 +224,10 @@ Engine::Task<> LevelBasedGameplayWindow::PlayAutoSeat() {
   const Engine::Ref<Game::LevelCharacter> character = level->GetCharacterFromId(autoSeatedCharacterId);
   const Engine::Ref<Game::LevelSeat> seat = level->GetSeatForCharacter(autoSeatedCharacterId);
   if (!character || !seat) co_return;
-  co_await Engine::Seconds(0.35f);
   {
+    // From the beginning: whoever is lifted now may be the one who is seated.
     const InputBlock block("auto_seat_booster");
+    co_await Engine::Seconds(0.35f);
     const Engine::Task<bool> flight = BeginAutoSeat(*seat);
     co_await flight;
   }

@@ -82,8 +82,8 @@ void LifeEndingConditionController::ChangeProgress(int to, int startValue, int p
     lifeWidgets[static_cast<std::size_t>(i)]->Animate(lifePoffParticle.Get());
 }
 
-void LifeEndingConditionController::OnLevelResumed(bool fromSave) {
-  Game::LevelBase* level = fromSave ? nullptr : CurrentLevel();
+void LifeEndingConditionController::OnLevelResumed() {
+  const Game::LevelBase* level = CurrentLevel();
   if (!level || !level->EndConditionController()) return;
   if (const auto* lives = level->EndConditionController()->GetChecker(Game::LevelEndingCondition::Life))
     SetRewardAreaLayout(lives->StartValue());

@@ -31,7 +31,7 @@ class LifeEndingConditionController : public EndingConditionUIController {
   bool IsUsingPlayOnAdditionalLife(int startValue) const;
   void SetRewardAreaLayout(int startValue);
   void OnLevelStartAnimationsFinished();
-  void OnLevelResumed(bool fromSave);
+  void OnLevelResumed();
   void HandleBonusLifeActivation();
 
   std::vector<Engine::Ref<LifeWidget>> lifeWidgets;

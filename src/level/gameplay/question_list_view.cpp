@@ -170,6 +170,7 @@ void QuestionListView::FindQuestionRelatedId(int characterId, bool withAnimation
     std::erase(question->missing, characterId);
     const auto place = std::find(openOrder.begin(), openOrder.end(), question->row);
     if (!question->missing.empty() || place == openOrder.end()) continue;
+    question->row->DisableEraseHighlight();
     const int target = static_cast<int>(openOrder.size()) - 1;
     const bool moves = place - openOrder.begin() != target;
     if (withAnimation) {

@@ -121,7 +121,9 @@ void MenuProcessQueueManager::RunNext() {
     waiting.clear();
   if (waiting.empty() || !isInMenu) {
     SetState(MenuProcessQueueState::Finished);
-    return Dispatch<ForceResetBlockUserInput>();
+    // In a level the blocks are the level's.
+    if (isInMenu) Dispatch<ForceResetBlockUserInput>();
+    return;
   }
   SetState(MenuProcessQueueState::Running);
   const Process process = running = waiting.front();

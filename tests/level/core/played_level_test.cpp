@@ -115,6 +115,29 @@ TEST_F(PlayedLevelTest, SpendsAHintOnceAlsoOnAnEmptySeat) {
   EXPECT_EQ(GlobalSaveData::HintBooster.Amount(), 0);
 }
 
+TEST_F(PlayedLevelTest, SeatsWhoeverIsStillOnTheWayBackFromAWrongSeat) {
+  Play(89);
+  const std::string who = Waiting();
+  Drop(who, EmptySeat());
+  game.world.Run(0.3f);
+  Engine::Dispatch<FillTheSeat>("Hint", Engine::Ref(Level().GetSeatForCharacter(who)));
+  game.world.Run(2);
+  const LevelCharacter& seated = *Level().GetCharacterFromId(who);
+  EXPECT_TRUE(seated.Self().IsActive());
+  EXPECT_EQ(Engine::Vec2(seated.Self().Position()), Engine::Vec2(seated.Position()));
+}
+
+TEST_F(PlayedLevelTest, AHintCantBeAimedAtSomebodyWhoSatDownMeanwhile) {
+  BoosterSystemSaveData::SetBoosterLockStatus(BoosterType::Hint, false);
+  Play(89);
+  GlobalSaveData::HintBooster.SetAmount(2);
+  Engine::Dispatch<PrepareBooster>(BoosterPreparationParameters{BoosterType::Hint});
+  const std::string who = Waiting();
+  Engine::Dispatch<PlaceCharacter>("AutoSeat", Engine::Ref(Level().GetCharacterFromId(who)));
+  const LevelSeat& seat = *Level().GetSeatForCharacter(who);
+  EXPECT_FALSE(seat.Self().GetInChildren<HintBoosterSeatCursor>()->Self().IsActive());
+}
+
 TEST_F(PlayedLevelTest, StartBoosterLeavesWhomTheFirstClueGivesAway) {
   BoosterSystemSaveData::SetBoosterLockStatus(BoosterType::AutoSeat, false);
   GlobalSaveData::AutoSeatBooster.SetAmount(100);
