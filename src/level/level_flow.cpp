@@ -212,6 +212,9 @@ LevelFlow::Config LevelFlow::TakeInterruptedLevel() {
     // Its saved values count only while this is set.
     Save::Set(Save::GameTypeBeforeCrash, static_cast<int>(Save::LastGameBaseType));
     if (Config config = level->MakeResumeConfig(from)) return config;
+    // Another level stands there now. That is no loss of the player's.
+    Save::ForgetInterruptedLevel();
+    return nullptr;
   }
   Save::ForgetInterruptedLevel();
   Dispatch<Common::GameIsClosedOrCrashedOnGameplay>();

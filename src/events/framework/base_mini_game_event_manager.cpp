@@ -107,6 +107,12 @@ void BaseMiniGameEventManager::OnAllEventManagersInitialized(bool checkingBackup
 }
 
 void BaseMiniGameEventManager::BootSystem() {
+  // Whoever is beyond the end of a list that became shorter still has its last stage to win.
+  if (IsEventOnGoing() && IsCurrentEventCompleted() && !IsEventFinishedEarlyThisCycle()) {
+    SetCurrentStageIndex(StageCount() - 1);
+    ResetCurrentStageData();
+    SaveEventData();
+  }
   RefreshQueueState();
   DecideCurrentEventStatus();
   if (!interstitialController)

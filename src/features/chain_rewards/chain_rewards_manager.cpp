@@ -67,9 +67,14 @@ Step* ChainRewardsSaveData::GetStepData(int stepIndex) {
 
 FeatureUnlock ChainRewardsManager::Unlocking() const {
   const bool isPayer = IAPSDKBinding::GetPayments().totalUsd > 0;
+  // Whoever has paid for a step keeps what comes after it.
+  const bool isPaidFor = Save::state == State::OnGoing &&
+                         std::any_of(Save::eventStepData.begin(), Save::eventStepData.end(),
+                                     [](const Step& step) { return step.isCollected && !step.IsFree(); });
   return {Save::unlocked,
           Remote::ChainRewardsEventAvailable &&
-              (isPayer ? Remote::ChainRewardsIsActiveForPayers : Remote::ChainRewardsIsActiveForNonPayers),
+              (isPaidFor ||
+               (isPayer ? Remote::ChainRewardsIsActiveForPayers : Remote::ChainRewardsIsActiveForNonPayers)),
           Remote::ChainRewardsEventUnlockConditionsJson};
 }
 

@@ -43,12 +43,17 @@ int DaysIn(DateTime month) { return DateTime::DaysInMonth(month.Year(), month.Mo
 
 int CompletedIn(DateTime month) { return DailyChallengeSaveHelper::CountInMonth(month, {State::Completed}); }
 
+/// Reached since the last one was given: targets may have moved meanwhile.
+bool IsDue(const DailyChallengeRewardData& reward, DateTime month) {
+  const auto* claimed = Save::ClaimedRewardsByYearMonth.Find(month.UnixSeconds());
+  const int last = claimed && !claimed->empty() ? *std::max_element(claimed->begin(), claimed->end()) : 0;
+  const int target = reward.TargetIn(DaysIn(month));
+  return target > last && target <= CompletedIn(month);
+}
+
 bool IsRewardDue(DateTime month) {
-  const int completed = CompletedIn(month);
   const auto& rewards = Config::RewardsList();
-  return std::any_of(rewards.begin(), rewards.end(),
-                     [&](const auto& reward) { return reward.TargetIn(DaysIn(month)) == completed; }) &&
-         !Save::IsRewardClaimed(completed, month);
+  return std::any_of(rewards.begin(), rewards.end(), [&](const auto& reward) { return IsDue(reward, month); });
 }
 
 }  // namespace
@@ -195,16 +200,15 @@ std::optional<DateTime> DailyChallengeManager::GetClaimable() {
 }
 
 void DailyChallengeManager::ClaimReward(DateTime month) {
-  const int completed = CompletedIn(month);
-  if (Save::IsRewardClaimed(completed, month)) return;
+  if (!IsRewardDue(month)) return;
   SaveManager::SaveTogether([&] {
-    Save::ClaimedRewardsByYearMonth[month.UnixSeconds()].push_back(completed);
     const auto& rewards = Config::RewardsList();
     for (std::size_t i = 0; i < rewards.size(); ++i) {
-      if (rewards[i].TargetIn(DaysIn(month)) != completed) continue;
+      if (!IsDue(rewards[i], month)) continue;
       Save::SetRewardClaimedStatus(static_cast<int>(i) + 1, true);
-      Give(rewards[i], completed);
+      Give(rewards[i], rewards[i].TargetIn(DaysIn(month)));
     }
+    Save::ClaimedRewardsByYearMonth[month.UnixSeconds()].push_back(CompletedIn(month));
     SaveManager::SaveClass<Save>();
   });
 }

@@ -57,9 +57,7 @@ void ExtraLifeEventManager::OnCreate() {
 
 void ExtraLifeEventManager::OnRemoteConfigLoaded() {
   // The event may have moved away from a player who had it.
-  if (Locked() || (Available() && UnlockConditions().Hold())) return;
-  Lock();
-  ResetCurrentStreak();
+  if (!Locked() && !(Available() && UnlockConditions().Hold())) Lock();
 }
 
 void ExtraLifeEventManager::OnGameplayFinishedCompletely(const LevelResultDataContainer& result) {

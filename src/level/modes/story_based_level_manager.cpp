@@ -47,8 +47,9 @@ void StoryBasedLevelManager::OnRemoteConfigLoaded() {
   StoryBasedManager::OnRemoteConfigLoaded();
   if (GlobalSaveData::TotalPlayedStoryBasedLevelCount == -1)
     GlobalSaveData::Set(GlobalSaveData::TotalPlayedStoryBasedLevelCount, GlobalSaveData::Level.Amount());
-  // A shorter queue must not leave the player beyond its end.
-  GlobalSaveData::Level.ClampLevel(TotalLevelCount() + 2);
+  // Whoever is beyond the end of a shorter queue has finished it, and keeps their level for a longer one.
+  const std::int64_t last = TotalLevelCount() + 2;
+  GlobalSaveData::Level.ClampLevel(std::max(last, GlobalSaveData::Level.Amount()));
 }
 
 StoryBasedManager::RemoteQueue StoryBasedLevelManager::Remote() const {

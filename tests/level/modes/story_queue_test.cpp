@@ -54,8 +54,9 @@ TEST_F(StoryQueueTest, IgnoresWhatMakesNoSense) {
   EXPECT_EQ(Next(2), "x");
   EXPECT_EQ(Next(3), "b");
   GlobalSaveData::Level.SetAmount(5);
-  Load(R"("a")");  // a shorter queue
-  EXPECT_EQ(GlobalSaveData::Level.Amount(), 3);
+  Load(R"("a")");  // a shorter queue is finished, and takes no level away
+  EXPECT_TRUE(Story().IsCompleted());
+  EXPECT_EQ(GlobalSaveData::Level.Amount(), 5);
 }
 
 TEST_F(StoryQueueTest, GoesOnWithTheLastStepOfHardLevels) {
