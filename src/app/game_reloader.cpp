@@ -2,6 +2,7 @@
 
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/app_manager.h"
+#include "engine/core/guard.h"
 #include "engine/core/world.h"
 #include "engine/data/assets.h"
 #include "engine/data/template.h"
@@ -16,10 +17,10 @@ Engine::Object& GameReloader::BuildGameScene() {
   return game;
 }
 
-void GameReloader::ReloadGameScene() {
+void GameReloader::ReloadGameScene(std::function<void()> between) {
   // Later: whoever asks for it is a part of what goes.
   Engine::CallLater(0,
-                    [] {
+                    [between = std::move(between)] {
                       std::vector<Engine::Ref<Engine::Object>> roots;
                       for (const auto& root : Engine::World::Current().Roots())
                         if (root->Name() != "SDK") roots.emplace_back(*root);
@@ -27,6 +28,7 @@ void GameReloader::ReloadGameScene() {
                         if (root) root->DestroyNow();
                       Engine::SignalHub::ForgetAll();
                       TallybirdEventHelper::Dispose();
+                      if (between) Engine::Guarded("between two scenes", between);
                       Engine::Template::Load("scenes/startup").Build(nullptr);
                     },
                     {.unscaled = true});

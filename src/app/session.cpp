@@ -28,11 +28,13 @@ void Session::OnCreate() {
 }
 
 void Session::CountSession() {
-  // The SDK lives as long as the application; the game's scene may be made anew.
+  // The SDK lives as long as the application; the game's scene may be made anew. Another device's progress hasn't
+  // counted this run yet.
   static Engine::Ref<SDK::MarketingSDK> counted;
-  if (counted && counted == SDK::MarketingSDK::Instance()) return;
+  static Engine::DateTime countedAt;
+  if (counted && counted == SDK::MarketingSDK::Instance() && countedAt == Save::LastSessionDate) return;
   counted = SDK::MarketingSDK::Instance();
-  const auto now = TimeManager::GetSystemTime();
+  const auto now = countedAt = TimeManager::GetSystemTime();
   const bool sameDay = TimeManagerHelper::IsInSameDay(Save::LastSessionDate, now);
   Save::Set(Save::NthSessionOfTheDay, sameDay ? Save::NthSessionOfTheDay + 1 : 0);
   Save::Set(Save::LastSessionDate, now);

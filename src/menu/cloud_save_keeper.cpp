@@ -3,8 +3,11 @@
 #include <boost/json.hpp>
 #include <map>
 
+#include "app/analytics/tallybird_event_helper.h"
+#include "app/game_reloader.h"
 #include "app/global_save_data.h"
 #include "app/item_description.h"
+#include "app/notifications/notification_manager.h"
 #include "app/signals.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "engine/core/application.h"
@@ -169,15 +172,25 @@ Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
   std::optional<bool> takesOther = IsNewPlayer() || progressAtStart == CloudSaveData::KnownProgress;
   if (!*takesOther) takesOther = co_await WantsOther(*entry);
   if (!takesOther) co_await Engine::Until([] { return false; });  // the game ends: nothing may begin any more
-  // In one write: else a kill between would let this device's old progress count as the newer one.
-  SDK::SaveManager::SaveTogether([&] {
-    const Bought given = *takesOther ? Bought{SDK::IAPManagerSave::soldItems, SDK::IAPManagerSave::purchases}
-                                     : BoughtIn(entry->value);
-    wasRestored = *takesOther && SDK::SaveManager::Restore(entry->value);
-    KeepForGood(given);
-    TakeOver(entry->value);
+  if (!*takesOther) {
+    SDK::SaveManager::SaveTogether([&] {
+      KeepForGood(BoughtIn(entry->value));
+      TakeOver(entry->value);
+    });
+    co_return;
+  }
+  GameReloader::ReloadGameScene([value = entry->value] {
+    // In one write: else a kill between would let this device's old progress count as the newer one.
+    SDK::SaveManager::SaveTogether([&] {
+      const Bought given{SDK::IAPManagerSave::soldItems, SDK::IAPManagerSave::purchases};
+      wasRestored = SDK::SaveManager::Restore(value);
+      if (wasRestored) CloudSaveData::KnownProgress = Progress();
+      KeepForGood(given);
+      TakeOver(value);
+    });
+    NotificationManager::ResetSaveIfNeed();
+    TallybirdEventHelper::SendLogEvent("save_restored_game");
   });
-  if (!wasRestored) co_return;
   co_await Engine::Until([] { return false; });  // the scene is built anew
 }
 

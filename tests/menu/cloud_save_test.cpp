@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <boost/json.hpp>
 #include <filesystem>
 #include <fstream>
 
@@ -9,6 +10,7 @@
 #include "economy/store/iap_sdk_binding.h"
 #include "economy/store/no_ads_manager.h"
 #include "engine/core/application.h"
+#include "engine/data/record.h"
 #include "engine/motion/delayed_call.h"
 #include "engine/net/network.h"
 #include "engine/storage/files.h"
@@ -53,6 +55,14 @@ class Device {
     play(game);
     Engine::Dispatch<Engine::ApplicationFocus>(false);
     game.world.Run(0.1f);
+  }
+  /// Plays until the battery is empty.
+  template <class F>
+  void PlayToTheEnd(const F& play) {
+    Use();
+    Cloud::Dispose();
+    PlayedGame game;
+    play(game);
   }
   /// Something is changed while the account can't be reached.
   template <class F>
@@ -162,6 +172,47 @@ TEST(CloudSave, KeepsWhatWasPaidForGood) {
     EXPECT_EQ(GlobalSaveData::Level.Amount(), 12);
     EXPECT_TRUE(SDK::LumoPremium::IsPremium());
     EXPECT_FALSE(IAPSDKBinding::HasStock("rwk_noads"));
+  });
+}
+
+/// Events that run here must not end in the progress that takes this one's place.
+TEST(CloudSave, LeavesTheOtherProgressAsItWas) {
+  const Account account;
+  Device a(account), b(account);
+  const auto play = [](PlayedGame& game) { game.world.Run(20); };
+  b.ChangeOffline([] { WinUpTo(40); });
+  b.Play(play);
+  b.Play(play);
+  a.ChangeOffline([] { WinUpTo(12); });
+  a.Play([](PlayedGame& game) {
+    UI::DeviceQuestion::Instance()->Self().Find("AnswerYes")->Get<UI::CustomButton>()->Clicked();
+    game.world.Run(20);
+  });
+  b.ChangeOffline([] { GlobalSaveData::CauldronTicket.SetAmount(3); });
+  b.Play([](PlayedGame& game) {
+    UI::DeviceQuestion::Instance()->Self().Find("AnswerNo")->Get<UI::CustomButton>()->Clicked();
+    for (int i = 0; i < 5; ++i) game.world.RunFrame(1.1f);  // whoever looks once a second does so in each
+    game.world.Run(20);
+    EXPECT_EQ(GlobalSaveData::Level.Amount(), 12);
+    const auto* missions = Engine::Registered::Find(Engine::Registered::Saved, "MissionEventSaveData");
+    EXPECT_EQ(Engine::WriteJson(missions->record().Find("State")->Get()), "0");
+  });
+}
+
+TEST(CloudSave, AsksNobodyWhoHasPlayedNothingHere) {
+  const Account account;
+  Device a(account), b(account);
+  a.Play([](PlayedGame&) { WinUpTo(7); });
+  a.Play([](PlayedGame& game) { game.world.Run(20); });  // what comes with that level is given
+  b.PlayToTheEnd([](PlayedGame& game) {
+    game.world.Run(20);
+    EXPECT_EQ(GlobalSaveData::Level.Amount(), 7);
+  });
+  a.Play([](PlayedGame&) { WinUpTo(9); });
+  b.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    EXPECT_FALSE(UI::DeviceQuestion::Instance()->Self().Find("Question")->IsActive());
+    EXPECT_EQ(GlobalSaveData::Level.Amount(), 9);
   });
 }
 

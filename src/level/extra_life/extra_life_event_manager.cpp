@@ -23,10 +23,12 @@ constexpr EventAnalytics Analytics{"extra_life_event", "join"};
 constexpr const CountedLevels& Levels = CountedLevels::StoryLeagueSeriesAndDaily;
 
 /// Where the first versions kept the row: an update takes no heart away.
-const SDK::FirstValues olderName([] {
-  if (const auto row = Engine::DocumentStore::Main().Read("ExtraLifeEventSaveData", "currentStreak"))
-    Engine::FromJsonText(*row, Save::currentStreak);
-});
+const SDK::FirstValues olderName(
+    [] {
+      if (const auto row = Engine::DocumentStore::Main().Read("ExtraLifeEventSaveData", "currentStreak"))
+        Engine::FromJsonText(*row, Save::currentStreak);
+    },
+    SDK::FirstValues::From::AnyDevice);
 
 }  // namespace
 

@@ -45,8 +45,9 @@ State& TheState() {
   return *state;
 }
 
-std::vector<void (*)()>& AllFirstValues() {
-  static auto* all = new std::vector<void (*)()>;
+using FirstValuesList = std::vector<std::pair<void (*)(), FirstValues::From>>;
+FirstValuesList& AllFirstValues() {
+  static auto* all = new FirstValuesList;
   return *all;
 }
 
@@ -91,7 +92,7 @@ void SetFirstValues(bool alsoLocal) {
   for (const Registered& saved : Registered::All(Registered::Saved))
     if (alsoLocal || saved.option != "Local") saved.record().ResetStatics();
   if (alsoLocal)
-    for (const auto set : AllFirstValues()) set();
+    for (const auto& [set, from] : AllFirstValues()) set();
 }
 
 /// False when something of it had to be left out.
@@ -126,6 +127,19 @@ void KeepUnknown(std::string_view className, const boost::json::object& members)
   DocumentStore::Main().Write(documents);
 }
 
+/// Goes with the progress that it belongs to.
+void ForgetUnknown() {
+  std::vector<DocumentStore::Document> gone;
+  for (const auto& [collection, className, text] : DocumentStore::Main().ReadAll(OfNewerVersion)) {
+    const Registered* saved = Registered::Find(Registered::Saved, className);
+    if (const auto members = Engine::ParseJson(*text); members && members->is_object())
+      for (const auto& [name, value] : members->get_object())
+        if (!saved || !saved->record().Find(name)) gone.push_back({className, std::string(name), std::nullopt});
+    gone.push_back({collection, className, std::nullopt});
+  }
+  if (!gone.empty()) DocumentStore::Main().Write(gone);
+}
+
 void AddUnknown(boost::json::object& all) {
   for (const auto& [collection, className, text] : DocumentStore::Main().ReadAll(OfNewerVersion)) {
     const auto members = Engine::ParseJson(*text);
@@ -140,7 +154,7 @@ void AddUnknown(boost::json::object& all) {
 
 }  // namespace
 
-FirstValues::FirstValues(void (*set)()) { AllFirstValues().push_back(set); }
+FirstValues::FirstValues(void (*set)(), From from) { AllFirstValues().emplace_back(set, from); }
 
 void SaveManager::Load() {
   DocumentStore& store = DocumentStore::Main();
@@ -240,6 +254,8 @@ bool SaveManager::Restore(std::string_view text) {
     return false;
   }
   SetFirstValues(false);
+  ForgetUnknown();
+  std::vector<std::pair<const Field*, const Json*>> known;
   for (const auto& [name, members] : json->get_object()) {
     const Registered* saved = Registered::Find(Registered::Saved, name);
     if ((saved && saved->option == "Local") || !members.is_object()) continue;
@@ -247,12 +263,15 @@ bool SaveManager::Restore(std::string_view text) {
     for (const auto& [key, value] : members.get_object()) {
       const Field* field = saved ? saved->record().Find(key) : nullptr;
       if (field && field->fixed)
-        field->Set(value);
+        known.emplace_back(field, &value);
       else
         unknown[key] = value;
     }
     KeepUnknown(name, unknown);
   }
+  for (const auto& [set, from] : AllFirstValues())
+    if (from == FirstValues::From::AnyDevice) set();
+  for (const auto& [field, value] : known) field->Set(*value);
   SaveAllClasses();
   OnRestoreFinished();
   return true;

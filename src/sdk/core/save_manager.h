@@ -76,8 +76,10 @@ class SaveManager {
 /// First values of saved members that have to be looked up, such as what an older version kept elsewhere. It stands
 /// at namespace scope beside SAVED_CLASS and runs before what was saved is read:
 ///   const FirstValues counts([] { AdManagerSave::BannerCount = Preferences::GetInt("BannerCount"); });
+/// What only has another name now comes from an older version on another device, too.
 struct FirstValues {
-  explicit FirstValues(void (*set)());
+  enum class From { ThisDevice, AnyDevice };
+  explicit FirstValues(void (*set)(), From from = From::ThisDevice);
 };
 
 }  // namespace SDK

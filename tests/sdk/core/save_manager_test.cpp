@@ -115,6 +115,16 @@ TEST(SaveManager, PassesOnWhatANewerVersionHasEarned) {
   EXPECT_FALSE(Engine::Preferences::Has("mine"));
 }
 
+TEST(SaveManager, MixesNoTwoProgresses) {
+  const OwnFolder folder;
+  SaveManager::Load();
+  ASSERT_TRUE(SaveManager::Restore(R"({"WalletSaveData":{"coins":7,"gems":3},"LaterSaveData":{"stars":[1,2]}})"));
+  ASSERT_TRUE(SaveManager::Restore(R"({"WalletSaveData":{"coins":9}})"));
+  const std::string text = SaveManager::Export();
+  EXPECT_EQ(text.find("gems"), text.npos) << text;
+  EXPECT_EQ(text.find("stars"), text.npos) << text;
+}
+
 /// Ten coins for each payment, again and again.
 [[noreturn]] void PayUntilKilled(int tell) {
   SaveManager::Load();
