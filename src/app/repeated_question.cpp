@@ -14,7 +14,7 @@ int RepeatedQuestion::PlayedLevels() {
 Engine::DateTime RepeatedQuestion::Today() { return TimeManager::GetSystemTime().Date(); }
 
 bool RepeatedQuestion::IsDue(bool daysOnlyAfterLastLevel) const {
-  if (levels.empty()) return false;
+  if (levels.empty() || lastAskLevel > levels.back()) return false;
   const int played = PlayedLevels();
   const auto isReached = [&](int level) { return played >= level && level > lastAskLevel; };
   if (std::any_of(levels.begin(), levels.end(), isReached)) return true;
