@@ -60,7 +60,8 @@ const DebugValue itemType("4-Consumable", "ConsumableItemType", itemToAdd);
 const DebugValue itemAmount("4-Consumable", "ConsumableItemAmount", amountToAdd, {.min = 1});
 const DebugValue amountType("4-Consumable", "ConsumableAmountType", countToAdd);
 const DebugAction addConsumable("4-Consumable", "AddConsumable", [] { Give(itemToAdd, amountToAdd, countToAdd); });
-const DebugAction addGold("4-Consumable", "AddGold", [] { Give(ConsumableItemType::Gold, 350, CountType::Amount); });
+const DebugAction addGold("4-Consumable", "AddGold",
+                          [] { Give(ConsumableItemType::Gold, 350, CountType::Amount); });
 
 void RemoveAll(ConsumableItemType type) {
   ConsumableItem* item = GetConsumableItem(type);
@@ -87,9 +88,11 @@ const Engine::ScenarioWord balance("balance", "balance ITEM [ITEM ...]", [](cons
     const auto type = EnumNamedIgnoringCase<ConsumableItemType>(line[i]);
     if (!type) throw Engine::ScenarioFailure("the player can't own \"" + line[i] + "\"");
     const std::int64_t owned = GetConsumableItem(*type)->Amount();
-    const std::int64_t told = EventLog::Sum("diff/item_id=" + SDK::Utils::ToSnakeCase(NameOf(*type)), "item_amount");
+    const std::int64_t told =
+        EventLog::Sum("diff/item_id=" + SDK::Utils::ToSnakeCase(NameOf(*type)), "item_amount");
     if (owned != told)
-      throw Engine::ScenarioFailure(line[i] + ": " + std::to_string(owned) + " owned, " + std::to_string(told) + " told");
+      throw Engine::ScenarioFailure(line[i] + ": " + std::to_string(owned) + " owned, " + std::to_string(told) +
+                                    " told");
   }
 });
 

@@ -135,8 +135,7 @@ void ProfileCreationManager::SaveProfile(int avatarId, int frameId, std::string_
   std::string wanted(Trim(name));
   if (wanted.empty()) wanted = Profile::GetPlayerName();
   const bool nameChanged = wanted != Profile::playerName;
-  const bool changed =
-      nameChanged || avatarId != Profile::playerSpriteId || frameId != Profile::playerFrameId;
+  const bool changed = nameChanged || avatarId != Profile::playerSpriteId || frameId != Profile::playerFrameId;
   SaveManager::SaveTogether([&] {
     Profile::isProfileCreated = Save::IsProfileCreationActivated = true;
     Profile::playerName = wanted;
@@ -197,8 +196,7 @@ void ProfileCreationManager::OnRemoved(const RewardData& reward) {
 void ProfileCreationManager::TakeAway(NonConsumableItemType type, int id) {
   using Profile = ProfileSaveData;
   const bool isAvatar = type == NonConsumableItemType::Avatar;
-  if (UnlockStatus* status =
-          (isAvatar ? Save::AvatarUnlockStatusDict : Save::FrameUnlockStatusDict).Find(id)) {
+  if (UnlockStatus* status = (isAvatar ? Save::AvatarUnlockStatusDict : Save::FrameUnlockStatusDict).Find(id)) {
     *status = Absent;
     SaveManager::MarkChanged<Save>();
     if (isAvatar)

@@ -37,9 +37,7 @@ bool MultiplierBoosterManager::IsMultiplierBoosterActive() {
   return Item().IsInfinite() || IsMultiplierBoosterActivatedFromGift();
 }
 
-double MultiplierBoosterManager::CurrentMultiplierRemainingTime() {
-  return Item().InfiniteSecondsLeft();
-}
+double MultiplierBoosterManager::CurrentMultiplierRemainingTime() { return Item().InfiniteSecondsLeft(); }
 
 int MultiplierBoosterManager::GetCurrentMultiplierBoosterAmount() {
   const bool counts =

@@ -73,9 +73,7 @@ int PlayerHealthManager::CurrentHealth() {
 bool PlayerHealthManager::IsPlayerMaxHealth() { return Health().IsMax(); }
 bool PlayerHealthManager::IsPlayerUnlimitedHealth() { return Health().IsInfinite(); }
 
-float PlayerHealthManager::UnlimitedRemainingTime() {
-  return static_cast<float>(Health().InfiniteSecondsLeft());
-}
+float PlayerHealthManager::UnlimitedRemainingTime() { return static_cast<float>(Health().InfiniteSecondsLeft()); }
 
 bool PlayerHealthManager::PlayerHasHealthOrUnlimited() { return Health().CanUse(1); }
 

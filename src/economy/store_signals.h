@@ -64,8 +64,8 @@ struct FavorOfferDeactivated : Signal<std::string> {};
 struct FavorOfferDeactivationAnimComplete : Signal<> {};
 struct StoreRewardedEnabled : Signal<> {};
 struct StoreRewardedGiven : Signal<> {};
-/// A product is the player's. Whoever sells more than the catalogue lists gives the rest now, in the same write; it may
-/// have been paid in an earlier run.
+/// A product is the player's. Whoever sells more than the catalogue lists gives the rest now, in the same write; it
+/// may have been paid in an earlier run.
 struct IAPProductHandedOut : Signal<std::string /* product */> {};
 struct SeatPassIAPUpdated : Signal<> {};
 /// Product, its rewards, and whether it was restored.

@@ -13,8 +13,8 @@ namespace Game {
 
 class GameplayStartConfig;
 
-/// The road into a level and out of it as the application sees it: what it costs and gives, what is remembered for a
-/// start after a crash, and where the player goes next. Each step of a level passes here once.
+/// The road into a level and out of it as the application sees it: what it costs and gives, what is remembered for
+/// a start after a crash, and where the player goes next. Each step of a level passes here once.
 class LevelFlow : public Engine::Component, public IFirstScreen {
  public:
   /// Whether lives allow a level. Remembers when it is the unlimited ones that do.

@@ -23,8 +23,8 @@ struct CardText {
   std::vector<std::pair<std::string, std::string>> parameters;
 };
 
-/// What the popup before a level says of it, and what its button starts. Every kind of level beside the story and the
-/// league has its own.
+/// What the popup before a level says of it, and what its button starts. Every kind of level beside the story and
+/// the league has its own.
 class PreLevelCard {
  public:
   virtual ~PreLevelCard() = default;

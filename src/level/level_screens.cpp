@@ -42,7 +42,8 @@ namespace {
 constexpr float BoosterNewsDelay = 0.1f, SuccessDelay = 2;
 
 /// Opens the window when whatever may come before it is over.
-void OpenAfterAd(InterstitialAdOrigin origin, ScreenId shown, ScreenId window, std::shared_ptr<WindowProperties> properties) {
+void OpenAfterAd(InterstitialAdOrigin origin, ScreenId shown, ScreenId window,
+                 std::shared_ptr<WindowProperties> properties) {
   const auto open = [window, properties] { UIFrame::Instance()->OpenWindow(window, properties); };
   Dispatch<Common::RequestPotentialInterstitialAd>(Game::InterstitialAdRequest{origin, shown, open});
 }
@@ -118,10 +119,14 @@ void LevelScreens::OnStartRequested(const StartStoryGameplayFromUI& request) {
 void LevelScreens::OnGameplayStateChanged(const Game::GameStateChangeContainer& change) {
   const auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
   switch (change.NewState) {
-    case Game::GameplayState::Creating: break;
-    case Game::GameplayState::UserControl: return OnControl();
-    case Game::GameplayState::Success: return OnWon(*gameplay->GetMultipleLevelManager());
-    case Game::GameplayState::Fail: return OnLost(*gameplay);
+    case Game::GameplayState::Creating:
+      break;
+    case Game::GameplayState::UserControl:
+      return OnControl();
+    case Game::GameplayState::Success:
+      return OnWon(*gameplay->GetMultipleLevelManager());
+    case Game::GameplayState::Fail:
+      return OnLost(*gameplay);
   }
 }
 
@@ -164,8 +169,8 @@ void LevelScreens::OnLost(const Game::GameplayController& gameplay) {
   const float delay = Game::GlobalSaveData::IsUserStayInFailPopup ? 0 : Game::GameplayController::FailFinishDelay;
   CallInLevel(*this, levels.CurrentLevel(), delay, [properties] {
     Game::PlaySound(Game::AudioEnum::LevelFail);
-    OpenAfterAd(InterstitialAdOrigin::finish_fail_before_result, properties->screenId, ScreenId::CommonFinishFailPopup,
-                properties);
+    OpenAfterAd(InterstitialAdOrigin::finish_fail_before_result, properties->screenId,
+                ScreenId::CommonFinishFailPopup, properties);
   });
 }
 
@@ -190,7 +195,8 @@ void LevelScreens::OfferAgain(const std::shared_ptr<PreLevelPopupProperties>& pr
   if (Ads::ShowInterstitialAtResultFail && !Ads::ShowInterstitialAtResultMissed)
     UIFrame::Instance()->OpenWindow(ScreenId::PreLevelPopup, properties);
   else
-    OpenAfterAd(InterstitialAdOrigin::finish_fail_to_home, ScreenId::PreLevelPopup, ScreenId::PreLevelPopup, properties);
+    OpenAfterAd(InterstitialAdOrigin::finish_fail_to_home, ScreenId::PreLevelPopup, ScreenId::PreLevelPopup,
+                properties);
 }
 
 }  // namespace UI

@@ -48,7 +48,8 @@ void WinReward::OnCreate() {
 }
 
 void WinReward::Keep(const LevelResultDataContainer& result) {
-  const auto* level = AppManager::GetManager<GameplayController>()->GetMultipleLevelManager()->CurrentLevelController();
+  const auto* level =
+      AppManager::GetManager<GameplayController>()->GetMultipleLevelManager()->CurrentLevelController();
   const LevelPay pay = level ? level->WinPay() : LevelPay();
   SaveManager::SaveTogether([&] {
     Take(1);
@@ -65,10 +66,11 @@ bool WinReward::Take(int times, bool isRewarded) {
   if (Save::gold <= 0 && Save::crowns <= 0) return false;
   using How = DiffReasonAction;
   const DiffInfo why =
-      Save::isEpisode ? DiffInfo{DiffReason::episode_end, isRewarded ? How::episode_end_rewarded_claim : How::episode_end_next,
-                                 Save::levelId, Save::levelIndex}
-                      : DiffInfo{DiffReason::level_end, isRewarded ? How::level_end_rewarded_claim : How::level_end_next,
-                                 Save::levelId, Save::levelIndex};
+      Save::isEpisode
+          ? DiffInfo{DiffReason::episode_end, isRewarded ? How::episode_end_rewarded_claim : How::episode_end_next,
+                     Save::levelId, Save::levelIndex}
+          : DiffInfo{DiffReason::level_end, isRewarded ? How::level_end_rewarded_claim : How::level_end_next,
+                     Save::levelId, Save::levelIndex};
   SaveManager::SaveTogether([&] {
     const std::int64_t amount = static_cast<std::int64_t>(std::exchange(Save::gold, 0)) * std::max(1, times);
     SaveManager::SaveField(&Save::gold);

@@ -19,9 +19,9 @@ struct WinRewardSaveData {
   BOOST_DESCRIBE_CLASS(WinRewardSaveData, (), (gold, crowns, levelId, levelIndex, isEpisode), (), ())
 };
 
-/// The coins of a won level, and in the league its crowns. They are the player's from the moment of the win, but are
-/// given when they are taken, once or several times over. Who never gets to take them, because the game ended there,
-/// finds them on the menu.
+/// The coins of a won level, and in the league its crowns. They are the player's from the moment of the win, but
+/// are given when they are taken, once or several times over. Who never gets to take them, because the game ended
+/// there, finds them on the menu.
 class WinReward : public Engine::Component {
  public:
   /// More than once for an advertisement. Only the first call after a win gives anything.

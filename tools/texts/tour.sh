@@ -29,7 +29,7 @@ seat all
 run 4
 shot won.png
 set level 39
-old_news
+skip_introductions
 close
 restart
 run 7

@@ -5,7 +5,8 @@
 
 namespace Game {
 
-/// From when on banners are there, and on which screens. At each start they are locked until the conditions are known.
+/// From when on banners are there, and on which screens. At each start they are locked until the conditions are
+/// known.
 class BannerAdController : public Engine::Owner, public IUnlockable {
  public:
   bool Locked() const override;

@@ -7,8 +7,8 @@
 
 namespace Game {
 
-/// From when on interstitials are there, in which places, and how many a day. Two locks have to be open: the one of the
-/// level that the player has to reach, and one for those who are still new.
+/// From when on interstitials are there, in which places, and how many a day. Two locks have to be open: the one of
+/// the level that the player has to reach, and one for those who are still new.
 class InterstitialAdController : public Engine::Owner, public IUnlockable {
  public:
   bool Locked() const override { return isLocked || isLockedAlternatively; }

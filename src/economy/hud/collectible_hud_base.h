@@ -7,12 +7,12 @@
 #include <utility>
 #include <vector>
 
+#include "economy/hud/display_option.h"
 #include "engine/core/component.h"
 #include "engine/core/geometry.h"
 #include "engine/data/template.h"
 #include "engine/motion/pool.h"
 #include "engine/motion/tween.h"
-#include "economy/hud/display_option.h"
 
 namespace Engine {
 class Text;
@@ -42,7 +42,8 @@ class CollectibleHudBase : public Engine::Component {
   /// Counts to the new amount. Where nothing changes there is no end to be told either.
   void AddWithTextAnim(std::int64_t amount);
   /// The icons start around this place, in parts of the screen, and each brings its share.
-  void AddWithItemAnim(const std::string& animId, std::int64_t amount, Engine::Vec2 viewPosition, const Items& items);
+  void AddWithItemAnim(const std::string& animId, std::int64_t amount, Engine::Vec2 viewPosition,
+                       const Items& items);
 
  protected:
   void OnCreate() override;

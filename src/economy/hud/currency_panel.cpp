@@ -66,7 +66,8 @@ void CurrencyPanel::Apply(const Info& info) {
   if (parent) Self().SetParent(parent, true);
   Self().MoveToFront();
   layout->SetActive(true);
-  healthAreaGo->SetActive(Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled && Has(info.Visibility, Item::HealthArea));
+  healthAreaGo->SetActive(Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled &&
+                          Has(info.Visibility, Item::HealthArea));
   SetInteractivity(info.NoninteractiveItems);
   goldAreaGo->SetActive(Has(info.Visibility, Item::GoldArea));
   ShowSkipIts(info);
@@ -101,7 +102,8 @@ void CurrencyPanel::DisableInteractivity() {
 }
 
 void CurrencyPanel::OnResetCurrencyPanelInteractivity() {
-  if (UIFrame::Instance()->GetCurrentWindowId() != ScreenId::StorePanel) SetInteractivity(Current().NoninteractiveItems);
+  if (UIFrame::Instance()->GetCurrentWindowId() != ScreenId::StorePanel)
+    SetInteractivity(Current().NoninteractiveItems);
 }
 
 // Taps

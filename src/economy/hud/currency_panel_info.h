@@ -7,8 +7,9 @@
 namespace UI {
 
 /// Parts of the bar on top, and what screens ask for together.
-NAMED_ENUM(CurrencyPanelItem, None = 0, HealthArea = 1, GoldArea = 2, SkipItArea = 4, Settings = 8, ProfileFrame = 16,
-           All = 31, PG = 18, GH = 3, PGH = 19, PSI = 20, GSI = 6, PGSI = 22, GHSI = 7, PGHSI = 23)
+NAMED_ENUM(CurrencyPanelItem, None = 0, HealthArea = 1, GoldArea = 2, SkipItArea = 4, Settings = 8,
+           ProfileFrame = 16, All = 31, PG = 18, GH = 3, PGH = 19, PSI = 20, GSI = 6, PGSI = 22, GHSI = 7,
+           PGHSI = 23)
 
 constexpr bool Has(CurrencyPanelItem all, CurrencyPanelItem part) {
   return (static_cast<int>(all) & static_cast<int>(part)) != 0;

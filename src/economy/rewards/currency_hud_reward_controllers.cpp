@@ -12,12 +12,12 @@
 #include "economy/hud/menu_collectible_hud.h"
 #include "economy/rewards/reward_priorities.h"
 #include "economy/rewards/reward_signals.h"
+#include "economy/rewards/uncollected_rewards.h"
 #include "engine/canvas/canvas.h"
 #include "engine/core/random.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "ui/frame/ui_signals.h"
-#include "economy/rewards/uncollected_rewards.h"
 
 namespace UI {
 

@@ -49,7 +49,8 @@ constexpr std::size_t LongestRow = 4;
 
 }  // namespace
 
-void ShowRewardBubble(CustomButton& chest, const Engine::Object& at, std::vector<Game::RewardData> rewards, bool below) {
+void ShowRewardBubble(CustomButton& chest, const Engine::Object& at, std::vector<Game::RewardData> rewards,
+                      bool below) {
   const auto bubble = std::make_shared<RewardMiniPopupProperties>();
   bubble->requestingButton = chest;
   bubble->pointerPosition = Engine::Vec2(at.Position());

@@ -39,7 +39,7 @@ struct RewardMiniPopupProperties : BaseTooltipProperties {
 
 /// Shows what is in a chest that was tapped, in a bubble that points at it; `below` it when it stands high.
 void ShowRewardBubble(CustomButton& chest, const Engine::Object& at, std::vector<Game::RewardData> rewards,
-                  bool below = false);
+                      bool below = false);
 
 /// A bubble beside the button that asked for it. The next touch anywhere closes it, and means what it means.
 class TooltipScreen : public WindowScreen {

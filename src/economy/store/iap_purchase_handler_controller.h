@@ -34,8 +34,8 @@ class IAPPurchaseHandlerController : public Engine::Component {
   static void AddListenerToProductUpdated(const std::string& id, Engine::Owner& owner,
                                           std::function<void(const IAPProductMeta&)> listener);
 
-  /// One of the two is called, once. What was bought is the player's by then. Who sells a product with other contents
-  /// each time says in `more` what it holds now.
+  /// One of the two is called, once. What was bought is the player's by then. Who sells a product with other
+  /// contents each time says in `more` what it holds now.
   static void Purchase(const std::string& id, const std::string& screenName, const std::string& placement,
                        const DiffInfo& why, IAPPurchaseHandler::Succeeded onComplete,
                        IAPPurchaseHandler::Failed onFailed, const std::vector<RewardData>& more = {});

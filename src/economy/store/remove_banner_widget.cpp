@@ -1,8 +1,8 @@
 #include "economy/store/remove_banner_widget.h"
 
-#include "app/app_manager.h"
 #include "app/ads/ad_manager.h"
 #include "app/ads/ad_remote_config.h"
+#include "app/app_manager.h"
 #include "app/screen_id.h"
 #include "economy/store/no_ads_manager.h"
 #include "economy/store_signals.h"

@@ -147,8 +147,8 @@ void StoreAreaSection::HandOut(const std::string& productId, const Game::DiffInf
     Game::AnnounceRewards(rewards, why, buyer.preventRewardAnimation);
     if (buyer.purchaseAction) buyer.purchaseAction();
   };
-  // On the menu the popup is gone first, so that nothing covers what flies. Who came for coins to pay with has chosen
-  // already: that is paid at once, before the player can choose it again, or something else.
+  // On the menu the popup is gone first, so that nothing covers what flies. Who came for coins to pay with has
+  // chosen already: that is paid at once, before the player can choose it again, or something else.
   if (Game::AppManager::CurrentAppState() == Game::AppState::Menu && !buyer.purchaseAction)
     Engine::CallLater(0.6f, show, {.unscaled = true});
   else

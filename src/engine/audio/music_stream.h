@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-/// A piece of music that is unpacked while it sounds, round and round: whole it would fill fifteen times the memory.
-/// Several sound together, so that one can go while the next comes.
+/// A piece of music that is unpacked while it sounds, round and round: whole it would fill fifteen times the
+/// memory. Several sound together, so that one can go while the next comes.
 class MusicStream {
  public:
   /// Silent until it has a volume. None when the file can't be played.

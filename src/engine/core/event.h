@@ -94,21 +94,24 @@ class Event : public ListenerList {
     using Parts = std::make_index_sequence<Count>;
     constexpr bool fits = []<std::size_t... I>(std::index_sequence<I...>) {
       return std::is_invocable_v<F&, std::tuple_element_t<I, Told>...>;
-    }(Parts());
-    if constexpr (fits)
-      [&]<std::size_t... I>(std::index_sequence<I...>) { f(std::get<I>(told)...); }(Parts());
-    else if constexpr (Count > 0)
-      CallWith<Count - 1>(f, told);
-    else
-      static_assert(Count > 0, "A handler takes what is told, or the first parts of it; this one takes something else");
+    }
+    (Parts());
+    if constexpr (fits) [&]<std::size_t... I>(std::index_sequence<I...>) {
+        f(std::get<I>(told)...);
+      }
+    (Parts());
+    else if constexpr (Count > 0) CallWith<Count - 1>(f, told);
+    else static_assert(Count > 0,
+                       "A handler takes what is told, or the first parts of it; this one takes something else");
   }
   template <class C, class M>
   static void CallMethod(void* object, const Method& method, Functor*, void* arguments) {
     M m;
     std::memcpy(&m, method, sizeof m);
     C& listener = *static_cast<C*>(object);
-    const auto call = [&](auto&&... told) requires std::is_invocable_v<M, C&, decltype(told)...>
-    { (listener.*m)(told...); };
+    const auto call = [&](auto&&... told) requires std::is_invocable_v<M, C&, decltype(told)...> {
+      (listener.*m)(told...);
+    };
     CallWith<sizeof...(Args)>(call, *static_cast<Told*>(arguments));
   }
   template <class F>

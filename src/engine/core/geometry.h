@@ -43,9 +43,7 @@ struct Rect {
   constexpr Vec2 Max() const { return {x + width, y + height}; }
   constexpr Vec2 Size() const { return {width, height}; }
   constexpr Vec2 Center() const { return {x + width / 2, y + height / 2}; }
-  constexpr bool Contains(Vec2 p) const {
-    return p.x >= x && p.x <= x + width && p.y >= y && p.y <= y + height;
-  }
+  constexpr bool Contains(Vec2 p) const { return p.x >= x && p.x <= x + width && p.y >= y && p.y <= y + height; }
   constexpr bool operator==(const Rect&) const = default;
 };
 
@@ -66,9 +64,8 @@ struct Transform2D {
   constexpr Vec2 ApplyDirection(Vec2 p) const { return {a * p.x + c * p.y, b * p.x + d * p.y}; }
   /// First `inner`, then this.
   constexpr Transform2D operator*(const Transform2D& inner) const {
-    return {a * inner.a + c * inner.b,       b * inner.a + d * inner.b,
-            a * inner.c + c * inner.d,       b * inner.c + d * inner.d,
-            a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
+    return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,        a * inner.c + c * inner.d,
+            b * inner.c + d * inner.d, a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
   }
   /// The way back. A flattened transform (a scale of 0) gives a transform to the origin.
   Transform2D Inverse() const {

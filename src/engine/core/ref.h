@@ -41,9 +41,9 @@ class Life {
   std::uint32_t slot = 0, generation = 0;
 };
 
-/// A reference that owns nothing and reads as absent once its object is destroyed. To use it then is a fault that is
-/// thrown, and ends no more than what was just done.
-/// It may name a class that is only declared; it is as cheap to copy as two pointers.
+/// A reference that owns nothing and reads as absent once its object is destroyed. To use it then is a fault that
+/// is thrown, and ends no more than what was just done. It may name a class that is only declared; it is as cheap
+/// to copy as two pointers.
 template <class T>
 class Ref {
  public:

@@ -232,8 +232,8 @@ class Completion {
  public:
   Completion() = default;
   template <class F>
-    requires std::invocable<F, T>
-  Completion(F answer, T failed = {}) : debt(std::make_shared<Debt>(std::move(answer), std::move(failed))) {}
+  requires std::invocable<F, T> Completion(F answer, T failed = {})
+      : debt(std::make_shared<Debt>(std::move(answer), std::move(failed))) {}
   explicit operator bool() const { return debt && debt->answer; }
   void operator()(T value) const {
     if (!debt) return;
@@ -258,8 +258,8 @@ class Completion<void> {
  public:
   Completion() = default;
   template <class F>
-    requires(std::invocable<F> && !std::same_as<std::remove_cvref_t<F>, Completion>)
-  Completion(F answer) : debt([answer = std::move(answer)](bool) mutable { answer(); }) {}
+  requires(std::invocable<F> && !std::same_as<std::remove_cvref_t<F>, Completion>) Completion(F answer)
+      : debt([answer = std::move(answer)](bool) mutable { answer(); }) {}
   explicit operator bool() const { return static_cast<bool>(debt); }
   void operator()() const { debt(true); }
 

@@ -36,8 +36,7 @@ Sight Placing::Seen() const {
   const Transform2D& f = fromPixels;
   const auto place = [&](float x, float y) { return f.Apply({x, y}) / Vec2{width, height}; };
   const auto reach = [&](float x, float y) {
-    return Vec2{std::abs(f.a) * x + std::abs(f.c) * y, std::abs(f.b) * x + std::abs(f.d) * y} /
-           Vec2{width, height};
+    return Vec2{std::abs(f.a) * x + std::abs(f.c) * y, std::abs(f.b) * x + std::abs(f.d) * y} / Vec2{width, height};
   };
   const auto within = [](Vec2 least, Vec2 most) {
     const auto kept = [](float share) { return std::clamp(share, 0.f, 1.f); };

@@ -18,8 +18,8 @@ namespace {
 class Workers {
  public:
   Workers() {
-    // SDL looks once at what the processor can do; two threads that ask first at the same time leave it with nothing,
-    // and then no sound can be loaded.
+    // SDL looks once at what the processor can do; two threads that ask first at the same time leave it with
+    // nothing, and then no sound can be loaded.
     SDL_HasSSE2();
     const int cores = static_cast<int>(std::thread::hardware_concurrency());
     for (int i = std::clamp(cores - 1, 0, 5); i > 0; --i) threads.emplace_back([this] { Run(); });

@@ -64,9 +64,10 @@ class DebugAction {
 class DebugValue {
  public:
   template <class T>
-    requires(!std::invocable<T>)
-  DebugValue(std::string_view category, std::string_view name, T& value, DebugRange range = {})
-      : DebugValue(category, name, [&value] { return value; }, [&value](const T& to) { value = to; }, range) {}
+  requires(!std::invocable<T>)
+      DebugValue(std::string_view category, std::string_view name, T& value, DebugRange range = {})
+      : DebugValue(
+            category, name, [&value] { return value; }, [&value](const T& to) { value = to; }, range) {}
 
   template <std::invocable Read>
   DebugValue(std::string_view category, std::string_view name, Read read) {

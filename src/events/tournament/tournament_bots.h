@@ -32,7 +32,8 @@ struct TournamentBotSessionData {
   /// Where a race multiplies points: how often they play at each of its steps, "0.5, 0.2, 0.3".
   std::string multiplierWeights;
   BOOST_DESCRIBE_CLASS(TournamentBotSessionData, (),
-                       (botType, startTime, endTime, sessionDuration, sessionPerDay, totalEarnings, multiplierWeights),
+                       (botType, startTime, endTime, sessionDuration, sessionPerDay, totalEarnings,
+                        multiplierWeights),
                        (), ())
 };
 
@@ -93,7 +94,8 @@ class TournamentBotScoreController {
   float GetSessionMultiplier() const;
   std::vector<int> GetRandomStartTimes() const;
   /// Of one day's part.
-  float CalculateScoreForTimeRange(Engine::DateTime from, Engine::DateTime to, const std::vector<int>& sessions) const;
+  float CalculateScoreForTimeRange(Engine::DateTime from, Engine::DateTime to,
+                                   const std::vector<int>& sessions) const;
   float ScoreOfPastDay(Engine::DateTime from, Engine::DateTime to);
 
   TournamentBotSaveData& save;

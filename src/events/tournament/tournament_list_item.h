@@ -52,8 +52,8 @@ class TournamentListItem : public OptimizedScrollViewItem {
   std::vector<Engine::SpriteRef> rankIcons;
   Engine::Color userColor{1, 1, 1, 1};
   BOOST_DESCRIBE_CLASS(TournamentListItem, (OptimizedScrollViewItem), (), (),
-                       (container, bg, rankIcon, rankText, scoreText, profileFrame, playerName, rewardBox, rankIcons,
-                        userColor))
+                       (container, bg, rankIcon, rankText, scoreText, profileFrame, playerName, rewardBox,
+                        rankIcons, userColor))
 };
 
 }  // namespace UI

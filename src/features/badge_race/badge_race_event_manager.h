@@ -64,12 +64,11 @@ class BadgeRaceEventManager : public BaseEventManager, public ICollectionSource 
 
   Engine::Ref<Game::BadgeRaceTournamentManager> badgeRaceTournamentManager;
   std::string badgeRaceStartTitle = "HatRace/StartTitle", badgeRaceFinishTitle = "HatRace/FinishTitle";
-  Deadline raceEnd{
-      *this,
-      Data::EndDateUTCTime,
-      {.longest = Engine::TimeSpan::Days(7),
-       .onEnd = [this] { EndEvent(); },
-       .onCorrected = [this] { CorrectEnd(); }}};
+  Deadline raceEnd{*this,
+                   Data::EndDateUTCTime,
+                   {.longest = Engine::TimeSpan::Days(7),
+                    .onEnd = [this] { EndEvent(); },
+                    .onCorrected = [this] { CorrectEnd(); }}};
   BOOST_DESCRIBE_CLASS(BadgeRaceEventManager, (BaseEventManager), (), (),
                        (badgeRaceTournamentManager, badgeRaceStartTitle, badgeRaceFinishTitle))
 };

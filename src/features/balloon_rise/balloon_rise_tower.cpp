@@ -163,7 +163,7 @@ void BalloonRisePopupStageItem::OnClaimClicked() {
 
 void BalloonRisePopupStageItem::OnChestClicked() {
   ShowRewardBubble(*rewardChestButton, rewardChestButton->Self(),
-               Save::currentRemoteData[static_cast<std::size_t>(stageIndex - 1)].rewards);
+                   Save::currentRemoteData[static_cast<std::size_t>(stageIndex - 1)].rewards);
 }
 
 void BalloonRisePopupStageItem::Stop() {

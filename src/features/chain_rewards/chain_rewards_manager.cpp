@@ -72,9 +72,8 @@ FeatureUnlock ChainRewardsManager::Unlocking() const {
                          std::any_of(Save::eventStepData.begin(), Save::eventStepData.end(),
                                      [](const Step& step) { return step.isCollected && !step.IsFree(); });
   return {Save::unlocked,
-          Remote::ChainRewardsEventAvailable &&
-              (isPaidFor ||
-               (isPayer ? Remote::ChainRewardsIsActiveForPayers : Remote::ChainRewardsIsActiveForNonPayers)),
+          Remote::ChainRewardsEventAvailable && (isPaidFor || (isPayer ? Remote::ChainRewardsIsActiveForPayers
+                                                                       : Remote::ChainRewardsIsActiveForNonPayers)),
           Remote::ChainRewardsEventUnlockConditionsJson};
 }
 

@@ -39,7 +39,8 @@ std::string AmountOf(const Game::RewardData& reward) {
 
 void DailyChainRewardItem::ShowReward(const std::vector<Game::RewardData>& rewards) {
   const bool isOne = rewards.size() == 1;
-  rewardIconImage->SetSprite(isOne ? RewardSprite(rewards[0]) : Game::ChestSprite(Game::ChestType::PredefinedGiftBox));
+  rewardIconImage->SetSprite(isOne ? RewardSprite(rewards[0])
+                                   : Game::ChestSprite(Game::ChestType::PredefinedGiftBox));
   amount->SetText(isOne ? AmountOf(rewards[0]) : "x1");
 }
 
@@ -84,8 +85,10 @@ void DailyChainRewardUIItem::Show(const DailyChainRewardManager& manager, int li
   ShowReward(rewards);
   rewardButton->SetInteractable(rewards.size() > 1);
   const bool isClaimed = manager.IsLinkClaimed(link), isOpen = manager.IsLinkOpen(link);
-  claimSkipIt->SetData({std::string(Engine::NameOf(ScreenId::DailyChainRewardPopup)), manager.Why(link),
-                        Game::RewardedAdOrigin::daily_chain_reward, {}});
+  claimSkipIt->SetData({std::string(Engine::NameOf(ScreenId::DailyChainRewardPopup)),
+                        manager.Why(link),
+                        Game::RewardedAdOrigin::daily_chain_reward,
+                        {}});
   claimSkipIt->Self().SetActive(isOpen);
   lockedClaimButton->Self().SetActive(!isOpen && !isClaimed);
   completedIcon->SetActive(isClaimed);
@@ -103,8 +106,6 @@ void DailyChainRewardUIItem::OnLockedClicked() {
   Dispatch<Common::RequestInfoDialog>(Engine::Localise("DailyChain/CollectPrevious"));
 }
 
-void DailyChainRewardUIItem::OnRewardClicked() {
-  ShowRewardBubble(*rewardButton, rewardButton->Self(), rewards);
-}
+void DailyChainRewardUIItem::OnRewardClicked() { ShowRewardBubble(*rewardButton, rewardButton->Self(), rewards); }
 
 }  // namespace UI

@@ -43,7 +43,8 @@ struct DailyChainRewardRemoteConfig {
   static inline bool IsDailyRewardFirstSessionPopup = true;
   BOOST_DESCRIBE_CLASS(DailyChainRewardRemoteConfig, (),
                        (DailyChainRewardUnlockConditionsJson, DailyChainRewardAvailable, DailyChainRewardConfigJson,
-                        DailyChainRewardConfigWithMultBoosterJson, FreeGiftCooldown, IsDailyRewardFirstSessionPopup),
+                        DailyChainRewardConfigWithMultBoosterJson, FreeGiftCooldown,
+                        IsDailyRewardFirstSessionPopup),
                        (), ())
 };
 
@@ -75,7 +76,9 @@ class DailyChainRewardManager : public Engine::Component, public IManager, publi
   int LinkCount() const;
   const std::vector<RewardData>& FreeReward() const { return Entry(0); }
   const std::vector<RewardData>& LinkReward(int link) const { return Entry(link + 1); }
-  static bool IsLinkClaimed(int link) { return EventClaims::IsClaimed(DailyChainRewardSaveData::ClaimedRewards, link); }
+  static bool IsLinkClaimed(int link) {
+    return EventClaims::IsClaimed(DailyChainRewardSaveData::ClaimedRewards, link);
+  }
   /// The first one, and whichever follows one that was collected.
   static bool IsLinkOpen(int link) { return !IsLinkClaimed(link) && (link == 0 || IsLinkClaimed(link - 1)); }
   static DiffInfo Why(int step);

@@ -46,7 +46,8 @@ void ProfileCreatePopup::ListenToTabs() {
 
   avatarProfileTabContentArea->Initialize();
   Listen(avatarProfileTabContentArea->ItemSelected, &ProfileCreatePopup::OnAvatarItemSelected);
-  Listen(avatarProfileTabContentArea->ItemUnlockNotified, [this](int id) { profiles->SetAvatarUnlockNotified(id); });
+  Listen(avatarProfileTabContentArea->ItemUnlockNotified,
+         [this](int id) { profiles->SetAvatarUnlockNotified(id); });
   Listen(profiles->OnAvatarUnlocked, [this](int id) { avatarProfileTabContentArea->UnlockOrCreateItem(id); });
 
   frameProfileTabContentArea->Initialize();

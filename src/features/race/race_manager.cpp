@@ -211,8 +211,7 @@ Engine::Task<> RaceManager::RunRaceClock() {
 void RaceManager::MoveBots() {
   // It can't have begun later than now: the clock was ahead of time.
   const bool wasAhead = TimeManager::LimitFromNow(Data::raceStartDate);
-  if (wasAhead)
-    Data::raceEndDate = Data::raceStartDate.AddSeconds(Data::raceDurationInSeconds);
+  if (wasAhead) Data::raceEndDate = Data::raceStartDate.AddSeconds(Data::raceDurationInSeconds);
   const std::vector<RaceAttendantInfo> before = Data::sortedAttendantInfos;
   RaceBotManager(*raceBotEaseSettings).UpdateBotScores(Now());
   Data::ReSortAttendantInfos();

@@ -100,8 +100,8 @@ struct SeatPassSaveData {
                        (unlocked, endDate, currentStepIndex, currentAvailableKeyAmount, allStepsCompleted,
                         allBonusBankStepsCompleted, allBonusBankCollected, freeClaimedEventRewards,
                         premiumClaimedEventRewards, LastPlayedAnimationData, IsTutorialShown, IsPremium,
-                        IsPremiumAnimationPlayed, IsPremiumForNextSeason, bonusBankCollectedPoint, bonusBankClaimedPoint, CurrentSeason,
-                        CurrentStatus, SeatPassKey),
+                        IsPremiumAnimationPlayed, IsPremiumForNextSeason, bonusBankCollectedPoint,
+                        bonusBankClaimedPoint, CurrentSeason, CurrentStatus, SeatPassKey),
                        (), ())
 };
 

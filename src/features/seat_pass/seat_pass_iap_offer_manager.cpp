@@ -67,9 +67,8 @@ void SeatPassIAPOfferManager::OnRemoteConfigLoaded() {
 
 bool SeatPassIAPOfferManager::Purchasable() {
   const auto* pass = AppManager::GetManager<SeatPassManager>();
-  return pass && pass->Available() && !Save::IsPremium && Save::IsTutorialShown &&
-         pass->IsEventOnGoing() && Store::CheckPrerequisites(OfferGoldProductId) &&
-         Store::CheckPrerequisites(OfferUltimateGoldProductId);
+  return pass && pass->Available() && !Save::IsPremium && Save::IsTutorialShown && pass->IsEventOnGoing() &&
+         Store::CheckPrerequisites(OfferGoldProductId) && Store::CheckPrerequisites(OfferUltimateGoldProductId);
 }
 
 void SeatPassIAPOfferManager::Purchase(const std::string& productId, const std::string& placement,

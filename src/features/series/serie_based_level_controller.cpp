@@ -105,8 +105,8 @@ LevelScreen SerieBasedLevelController::WonScreen() const {
   won->episodeId = properties.levelId;
   won->completedEpisodeCountOnCurrentSerie = completedEpisodeCount;
   won->isEpisodeAlreadyCompleted = isEpisodeAlreadyCompleted;
-  const bool isCompletedNow = !isSerieAlreadyCompleted &&
-                              Progress::GetSerieUnlockStatus(properties.serieId) == UnlockableStatus::Completed;
+  const bool isCompletedNow =
+      !isSerieAlreadyCompleted && Progress::GetSerieUnlockStatus(properties.serieId) == UnlockableStatus::Completed;
   return {isCompletedNow ? UI::ScreenId::LevelSuccessSerieEnd : UI::ScreenId::LevelSuccessSerie, won};
 }
 

@@ -92,8 +92,10 @@ void StoryUnlockProgressSource::GiveUnlockReward() {
     Save::IsUnlockRewardGiven = true;
     SDK::SaveManager::SaveField(&Save::IsUnlockRewardGiven);
     Game::GiveReward(Game::ConsumableRewardData(Game::ConsumableItemType::Gold, Remote::MultipleSeriesUnlockReward),
-                     {Game::DiffReason::serie_mode_reached_unlock_level, Game::DiffReasonAction::serie_mode_unlocked,
-                      "spin", {}});
+                     {Game::DiffReason::serie_mode_reached_unlock_level,
+                      Game::DiffReasonAction::serie_mode_unlocked,
+                      "spin",
+                      {}});
   });
 }
 

@@ -147,10 +147,13 @@ Engine::Task<> WeeklyLeaderboardPanel::Continue() {
 Engine::Task<> WeeklyLeaderboardPanel::ShowRewards(std::vector<Game::RewardData> rewards, int rank) {
   const TournamentWinnerItem* place = tournamentWinnersController->GetItem(rank);
   const Engine::Object& from = place ? place->RewardBoxTransform() : tournamentList->Self();
-  const float seconds =
-      ShowRewardsFrom(from, Self(), rewards,
-                      {.place = Engine::Vec2{0, 0}, .scale = RewardScale, .gap = RewardGap, .seconds = RewardSeconds,
-                       .delay = RewardDelay, .rest = RewardRest});
+  const float seconds = ShowRewardsFrom(from, Self(), rewards,
+                                        {.place = Engine::Vec2{0, 0},
+                                         .scale = RewardScale,
+                                         .gap = RewardGap,
+                                         .seconds = RewardSeconds,
+                                         .delay = RewardDelay,
+                                         .rest = RewardRest});
   Engine::FadeTo(*listGroup, DimmedAlpha, RewardSeconds);
   co_await Engine::Seconds(seconds);
   Engine::FadeTo(*listGroup, 1, RewardSeconds);

@@ -34,12 +34,9 @@ WeeklyLeaderboardTournamentManager::WeeklyLeaderboardTournamentManager()
                             GlobalSaveData::WeeklyLeaderboardItem) {}
 
 TournamentRemoteData WeeklyLeaderboardTournamentManager::Remote() const {
-  return {Config::WeeklyLeaderboardBotsAdvantageTimeInHours,
-          7,
-          Config::WeeklyLeaderboardTournamentBotRemoteJson,
-          Config::WeeklyLeaderboardTournamentBotCountsJson,
-          Config::WeeklyLeaderboardTournamentHoursJson,
-          Config::WeeklyLeaderboardTournamentBotBoostersJson,
+  return {Config::WeeklyLeaderboardBotsAdvantageTimeInHours, 7,
+          Config::WeeklyLeaderboardTournamentBotRemoteJson,  Config::WeeklyLeaderboardTournamentBotCountsJson,
+          Config::WeeklyLeaderboardTournamentHoursJson,      Config::WeeklyLeaderboardTournamentBotBoostersJson,
           Config::WeeklyLeaderboardFinishRewardsJson};
 }
 

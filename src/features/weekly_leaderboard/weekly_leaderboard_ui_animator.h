@@ -28,7 +28,8 @@ class WeeklyLeaderboardUIAnimator : public Engine::Component {
   /// The platform tilts while it leaves.
   float platformRotationAngle = 3;
   BOOST_DESCRIBE_CLASS(WeeklyLeaderboardUIAnimator, (), (), (),
-                       (continueButtonArea, platform, list, animationDuration, delayBetweenItems, platformRotationAngle))
+                       (continueButtonArea, platform, list, animationDuration, delayBetweenItems,
+                        platformRotationAngle))
 };
 
 }  // namespace UI

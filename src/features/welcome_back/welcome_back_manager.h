@@ -32,8 +32,8 @@ struct WelcomeBackRemoteConfig {
   /// Tiers beside the game's own, or in the place of those with the same day.
   static inline std::string WelcomeBackTierRewardsOverrideJson;
   BOOST_DESCRIBE_CLASS(WelcomeBackRemoteConfig, (),
-                       (WelcomeBackEnabled, WelcomeBackUnlockConditionsJson, WelcomeBackTierRewardsOverrideJson), (),
-                       ())
+                       (WelcomeBackEnabled, WelcomeBackUnlockConditionsJson, WelcomeBackTierRewardsOverrideJson),
+                       (), ())
 };
 
 struct WelcomeBackSaveData {

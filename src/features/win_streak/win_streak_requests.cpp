@@ -28,7 +28,7 @@ class WinStreakRequests : public Engine::Component {
   void OnCreate() override {
     Listen<Game::ShowWinStreakEventPopup>([](Form form) {
       EnqueuePopupToMenuProcessQueue(Priority::WinStreakEvent, ScreenId::WinStreakPopup,
-                                                std::make_shared<WinStreakEventPopupProperties>(form));
+                                     std::make_shared<WinStreakEventPopupProperties>(form));
     });
     Listen<Game::ShowWinStreakFailImmediately>([](const Engine::Completion<>& shown) {
       // The steps that were won before are no news any more.

@@ -24,7 +24,8 @@ class APaidPlayButtons : public Engine::Component {
 
   /// False when that level, or the next one of the story, has no price.
   virtual bool ShowFor(const PreLevelCard* card, ScreenId screen) = 0;
-  virtual void SetTerm(const std::string& term, std::vector<std::pair<std::string, std::string>> parameters = {}) = 0;
+  virtual void SetTerm(const std::string& term,
+                       std::vector<std::pair<std::string, std::string>> parameters = {}) = 0;
   virtual void SetInteractable(bool to) = 0;
 };
 

@@ -87,7 +87,7 @@ void PreLevelPlayButtonsUIController::OnPlayButtonClicked() {
 
 void PreLevelPlayButtonsUIController::PlayCard(bool mayShowAd) const {
   const auto start = [card = properties.card, boosters = SelectedBoosters()] { card->Play(boosters); };
-  properties.isOnFail && mayShowAd ? AfterAd(InterstitialAdOrigin::finish_fail_retry, start) : start();
+  properties.isOnFail&& mayShowAd ? AfterAd(InterstitialAdOrigin::finish_fail_retry, start) : start();
 }
 
 }  // namespace UI

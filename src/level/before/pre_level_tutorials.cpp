@@ -2,18 +2,18 @@
 
 #include "app/app_manager.h"
 #include "app/signals.h"
+#include "economy/booster_config.h"
 #include "engine/canvas/canvas.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
-#include "economy/booster_config.h"
-#include "level/core/gameplay_signals.h"
-#include "ui/frame/forced_popup_manager.h"
-#include "ui/frame/tutorial_popup_properties.h"
 #include "level/before/pre_booster_widget.h"
 #include "level/before/pre_level_booster_ui_controller.h"
 #include "level/before/pre_level_extra_life_ui_controller.h"
 #include "level/before/pre_level_win_streak_gift_ui_controller.h"
+#include "level/core/gameplay_signals.h"
 #include "level/level_signals.h"
+#include "ui/frame/forced_popup_manager.h"
+#include "ui/frame/tutorial_popup_properties.h"
 #include "ui/frame/ui_signals.h"
 
 namespace UI {

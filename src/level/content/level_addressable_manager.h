@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "app/i_manager.h"
+#include "engine/core/component.h"
 #include "level/content/level_download_service.h"
 #include "level/content/level_handlers.h"
-#include "engine/core/component.h"
 
 namespace Game {
 

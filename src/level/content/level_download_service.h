@@ -23,8 +23,8 @@ class LevelTrackingService {
   std::map<std::string, std::set<GameBaseType>> wanted;
 };
 
-/// Fetches levels: those that come soon in the background, one after the other, and the one that is wanted now while
-/// the player waits.
+/// Fetches levels: those that come soon in the background, one after the other, and the one that is wanted now
+/// while the player waits.
 class LevelDownloadService {
  public:
   ~LevelDownloadService() { background.Stop(); }

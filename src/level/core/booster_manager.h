@@ -6,8 +6,8 @@
 
 #include "app/i_manager.h"
 #include "app/reward_data.h"
-#include "engine/core/component.h"
 #include "economy/booster_config.h"
+#include "engine/core/component.h"
 #include "level/core/booster_signals.h"
 
 namespace Game {

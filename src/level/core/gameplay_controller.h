@@ -43,8 +43,7 @@ class GameplayController : public Engine::Component, public IManager {
 
   /// Whatever goes wrong on the way, no half-made level remains and the next start is free. What `remember` saves
   /// is written together with the level and the boosters that it took.
-  Engine::Task<Start> StartGameplay(std::shared_ptr<GameplayStartConfig> config,
-                                    std::function<void()> remember);
+  Engine::Task<Start> StartGameplay(std::shared_ptr<GameplayStartConfig> config, std::function<void()> remember);
   Engine::Task<Start> CanStartLevel(std::shared_ptr<GameplayStartConfig> config, bool showLoading);
   void ChangeCurrentGameplayState(GameplayState to);
   void FinishGameplay(bool success);

@@ -14,7 +14,7 @@ namespace Engine {
 class Camera;
 class PostProcessing;
 class Texture;
-}
+}  // namespace Engine
 
 namespace Game {
 

@@ -80,13 +80,16 @@ std::vector<PlayOnBoostRepeatFailRemoteData> PlayOnRemoteConfig::PlayOnBoostRepe
 // What is offered
 
 PlayOnConfigProviderBase::PlayOnConfigProviderBase(const LevelBase& level)
-    : condition(level.LevelEndCondition()), extra(level.AdditionalPlayOnLifeAmount()),
+    : condition(level.LevelEndCondition()),
+      extra(level.AdditionalPlayOnLifeAmount()),
       claimed(level.PremiumPlayOnClaimed()) {}
 
 int PlayOnConfigProviderBase::RvLimit() const { return GlobalSaveData::GetRemainingCoinEcoPlayOnDailyRvLimit(); }
 int PlayOnConfigProviderBase::TotalRvLimit() const { return RemoteConfig::CoinEcoPlayOnDailyRvLimit; }
 int PlayOnConfigProviderBase::RvDailyIntervalInMinute() const { return RemoteConfig::PlayOnRvDailyLimitMinutes; }
-Engine::DateTime PlayOnConfigProviderBase::LastRewardedUsageTime() const { return GlobalSaveData::LastTimeUsedPlayOnRv; }
+Engine::DateTime PlayOnConfigProviderBase::LastRewardedUsageTime() const {
+  return GlobalSaveData::LastTimeUsedPlayOnRv;
+}
 void PlayOnConfigProviderBase::DecreaseRVLimitAfterUsed(bool keepTime) {
   GlobalSaveData::DecreaseCoinEcoPlayOnDailyRvLimit(keepTime);
 }
@@ -106,8 +109,10 @@ PlayOnOfferDisplayData PlayOnConfigProviderBase::GetDefaultOffer() const {
   const bool first = IsFirstPremiumFail();
   const auto configs = PlayOnConfigsArray();
   int hearts = RemoteConfig::CoinReviveRefreshLivesCount + extra;
-  if (first) hearts = Remote::PlayOnPremiumDefaultLifeCount;
-  else if (IsBadFailBoosted()) hearts = Remote::PlayOnPremiumLifeCount;
+  if (first)
+    hearts = Remote::PlayOnPremiumDefaultLifeCount;
+  else if (IsBadFailBoosted())
+    hearts = Remote::PlayOnPremiumLifeCount;
   PlayOnOfferDisplayData offer;
   offer.HeartAmount = Hearts(hearts);
   offer.Cost = PlayOnCost();
@@ -144,7 +149,8 @@ PlayOnOfferDisplayData PlayOnConfigProviderBase::GetPremiumOffer() const {
 
 bool PlayOnConfigProviderBase::IsBadFailBoosted() const { return claimed && Remote::AlternativePlayOnBadFailBoost; }
 
-std::unique_ptr<IPlayOnConfigProvider> MakeDefaultPlayOnConfigProvider(const LevelBase& level, const int* failCount) {
+std::unique_ptr<IPlayOnConfigProvider> MakeDefaultPlayOnConfigProvider(const LevelBase& level,
+                                                                       const int* failCount) {
   return std::make_unique<DefaultPlayOnConfigProvider>(level, failCount);
 }
 
@@ -162,11 +168,12 @@ BoosterType PlayOnConfigHelper::AdjustPlayOnRewards(bool active, const std::vect
   return boosters.empty() ? BoosterType::None : boosters.back().Type;
 }
 
-int PlayOnConfigHelper::CalculateAdditionalPlayOnLifeAmount(int accepted, int levelStart,
-                                                            const std::vector<PlayOnBoostRepeatFailRemoteData>& rules) {
+int PlayOnConfigHelper::CalculateAdditionalPlayOnLifeAmount(
+    int accepted, int levelStart, const std::vector<PlayOnBoostRepeatFailRemoteData>& rules) {
   if (!Remote::PlayOnBoostRepeatFailActive) return 0;
   const int attempts = PlayOnAttemptTracker::GetAttemptCount();
-  const auto rule = std::find_if(rules.rbegin(), rules.rend(), [&](const auto& r) { return r.failCount <= attempts; });
+  const auto rule =
+      std::find_if(rules.rbegin(), rules.rend(), [&](const auto& r) { return r.failCount <= attempts; });
   if (rule == rules.rend()) return 0;
   const int room = std::max(MaxHealthCount - RemoteConfig::PlayerHealthCount, 0);
   return std::min(std::max(accepted, rule->additionalLife), std::max(room - levelStart, 0));
@@ -181,7 +188,8 @@ int PlayOnConfigHelper::CalculateResumeLifeCount(LevelProgress reason, int addit
     case LevelProgress::continue_with_coin:
     case LevelProgress::continue_with_iap:
       return levelStart + additional + RemoteConfig::CoinReviveRefreshLivesCount;
-    default: return levelStart + RemoteConfig::PlayerHealthCount;
+    default:
+      return levelStart + RemoteConfig::PlayerHealthCount;
   }
 }
 

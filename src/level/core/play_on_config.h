@@ -6,9 +6,9 @@
 #include <string>
 #include <vector>
 
-#include "level/core/play_on_offer.h"
 #include "engine/core/date_time.h"
 #include "level/core/ending_conditions.h"
+#include "level/core/play_on_offer.h"
 
 namespace Game {
 
@@ -123,7 +123,8 @@ class PlayOnConfigProviderBase : public IPlayOnConfigProvider {
 
 /// For levels that have nothing of their own. `failCount` is where the kind of level keeps how often this one has
 /// failed; none: each fail counts as the first.
-std::unique_ptr<IPlayOnConfigProvider> MakeDefaultPlayOnConfigProvider(const LevelBase& level, const int* failCount);
+std::unique_ptr<IPlayOnConfigProvider> MakeDefaultPlayOnConfigProvider(const LevelBase& level,
+                                                                       const int* failCount);
 
 struct PlayOnConfigHelper {
   /// Most hearts of any offer.
@@ -131,7 +132,8 @@ struct PlayOnConfigHelper {
 
   static void DispenseBoosterRewards(const std::vector<BoosterRewardInfo>& boosters);
   /// Gives what belongs to that attempt; the booster to prepare, if any.
-  static BoosterType AdjustPlayOnRewards(bool active, const std::vector<PlayOnConfigs>& configs, int failAttemptCount);
+  static BoosterType AdjustPlayOnRewards(bool active, const std::vector<PlayOnConfigs>& configs,
+                                         int failAttemptCount);
   static int CalculateAdditionalPlayOnLifeAmount(int accepted, int levelStart,
                                                  const std::vector<PlayOnBoostRepeatFailRemoteData>& rules);
   static int CalculateResumeLifeCount(LevelProgress reason, int additional, int levelStart);

@@ -15,9 +15,9 @@
 #include "level/core/level_character.h"
 #include "level/core/level_seat.h"
 #include "level/core/question_based_level.h"
-#include "ui/frame/tutorial_popup_properties.h"
 #include "level/gameplay/gameplay_helper.h"
 #include "level/gameplay/question_list_view.h"
+#include "ui/frame/tutorial_popup_properties.h"
 #include "ui/frame/ui_signals.h"
 
 namespace UI {

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "economy/booster_config.h"
 #include "engine/core/object.h"
 #include "engine/graphics/sprite.h"
 #include "engine/motion/tween.h"
-#include "economy/booster_config.h"
 
 namespace Engine {
 class Canvas;

@@ -62,7 +62,8 @@ class LevelBasedGameplayWindow : public Engine::Component {
   Game::QuestionBasedLevel* Level() const { return level.Get(); }
 
   Engine::Ref<Engine::CanvasGroup> canvasGroup;
-  Engine::OrderedMap<Game::LevelEndingCondition, Engine::Ref<EndingConditionUIController>> endingConditionUIController;
+  Engine::OrderedMap<Game::LevelEndingCondition, Engine::Ref<EndingConditionUIController>>
+      endingConditionUIController;
   Engine::Ref<ZoomSlide> zoomSlide;
   Engine::Ref<ExtraLifeAnimator> extraLifeAnimator;
   Engine::Ref<BoosterPanel> boosterPanel;

@@ -40,8 +40,9 @@ class QuestionListItem : public StoryListItem {
  public:
   using Names = Engine::OrderedMap<int, std::string>;
 
-  void Initialize(Engine::LinearLayout& inLayout, const std::string& levelId, const Game::LevelQuestionData& question,
-                  const Names& names, const std::string& nameColor, float additionalGap);
+  void Initialize(Engine::LinearLayout& inLayout, const std::string& levelId,
+                  const Game::LevelQuestionData& question, const Names& names, const std::string& nameColor,
+                  float additionalGap);
   void Hide(bool withAnimation, bool isFromSave = false) override;
   void SetBackgroundColor(const Engine::Color& color);
   /// In the player's language now.

@@ -28,7 +28,8 @@ struct ABVariationData {
   Engine::Color bgColor, bottomAreaColor, itemColor;
   /// Below the text of each clue, and between clues.
   float itemQuestionGap = 0, itemSpacing = 0;
-  BOOST_DESCRIBE_CLASS(ABVariationData, (), (bgColor, bottomAreaColor, itemColor, itemQuestionGap, itemSpacing), (), ())
+  BOOST_DESCRIBE_CLASS(ABVariationData, (), (bgColor, bottomAreaColor, itemColor, itemQuestionGap, itemSpacing), (),
+                       ())
 };
 
 /// The clues of a level, open ones above.
@@ -100,8 +101,8 @@ class QuestionListView : public Engine::Component {
   /// Whose names pulse.
   std::size_t questionIndex = 0;
   BOOST_DESCRIBE_CLASS(QuestionListView, (), (), (),
-                       (itemTemplate, listContent, moreBelow, scrollRect, verticalLayoutGroup, backgroundImage, bottomAreaImages,
-                        nameColorOnQuestion, initialPoolSize, abVariations))
+                       (itemTemplate, listContent, moreBelow, scrollRect, verticalLayoutGroup, backgroundImage,
+                        bottomAreaImages, nameColorOnQuestion, initialPoolSize, abVariations))
 };
 
 }  // namespace UI

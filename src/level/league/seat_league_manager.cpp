@@ -39,10 +39,14 @@ TimeSpan Period() { return TimeSpan::Days(std::max(1, Config::SeatLeaguePeriodIn
 
 ChestType ChestOfRank(int rank) {
   switch (rank) {
-    case 1: return ChestType::GoldMedalGiftBox;
-    case 2: return ChestType::SilverMedalGiftBox;
-    case 3: return ChestType::BronzeMedalGiftBox;
-    default: return ChestType::PredefinedGiftBox;
+    case 1:
+      return ChestType::GoldMedalGiftBox;
+    case 2:
+      return ChestType::SilverMedalGiftBox;
+    case 3:
+      return ChestType::BronzeMedalGiftBox;
+    default:
+      return ChestType::PredefinedGiftBox;
   }
 }
 
@@ -99,18 +103,24 @@ int SeatLeagueManager::LevelNumberAt(int position) const {
 
 int SeatLeagueManager::GetWinProgressAmount(LevelDifficulty difficulty) const {
   switch (difficulty) {
-    case LevelDifficulty::Normal: return Config::SeatLeagueNormalLvlCrownReward;
-    case LevelDifficulty::Hard: return Config::SeatLeagueHardLvlCrownReward;
-    case LevelDifficulty::VeryHard: return Config::SeatLeagueVeryHardLvlCrownReward;
+    case LevelDifficulty::Normal:
+      return Config::SeatLeagueNormalLvlCrownReward;
+    case LevelDifficulty::Hard:
+      return Config::SeatLeagueHardLvlCrownReward;
+    case LevelDifficulty::VeryHard:
+      return Config::SeatLeagueVeryHardLvlCrownReward;
   }
   return 1;
 }
 
 int SeatLeagueManager::GetRewardAmountByLevelDifficulty() const {
   switch (GetLevelDifficulty()) {
-    case LevelDifficulty::Normal: return Config::SeatLeagueNormalLevelCoinReward;
-    case LevelDifficulty::Hard: return Config::SeatLeagueHardLevelCoinReward;
-    case LevelDifficulty::VeryHard: return Config::SeatLeagueVeryHardLevelCoinReward;
+    case LevelDifficulty::Normal:
+      return Config::SeatLeagueNormalLevelCoinReward;
+    case LevelDifficulty::Hard:
+      return Config::SeatLeagueHardLevelCoinReward;
+    case LevelDifficulty::VeryHard:
+      return Config::SeatLeagueVeryHardLevelCoinReward;
   }
   return 1;
 }
@@ -175,7 +185,8 @@ void SeatLeagueManager::SetStatus(Status to) {
   TellAnalytics();
   if (to == Status::Ended) {
     StoryBasedManager::OnRemoteConfigLoaded();
-    SendEvent("finish", seatLeagueTournamentManager->GetPlayerRank(), seatLeagueTournamentManager->GetCurrentScore());
+    SendEvent("finish", seatLeagueTournamentManager->GetPlayerRank(),
+              seatLeagueTournamentManager->GetCurrentScore());
     Dispatch<SeatLeagueEnded>();
   } else if (to == Status::Started) {
     OnLeagueStart();

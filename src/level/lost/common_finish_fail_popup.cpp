@@ -39,8 +39,10 @@ constexpr float NoThanksFadeSeconds = 0.75f;
 
 void CommonFinishFailPopup::OnCreate() {
   PopupBase::OnCreate();
-  playOnSkipItWidget->SetData({std::string(), {DiffReason::level_fail, DiffReasonAction::buy_refill_by_skip_it, {}, {}},
-                               Game::RewardedAdOrigin::finish_fail_continue, [this] { return Usage(); }});
+  playOnSkipItWidget->SetData({std::string(),
+                               {DiffReason::level_fail, DiffReasonAction::buy_refill_by_skip_it, {}, {}},
+                               Game::RewardedAdOrigin::finish_fail_continue,
+                               [this] { return Usage(); }});
   Listen(playOnSkipItWidget->OnResult, &CommonFinishFailPopup::OnSkipItResult);
   // While an advertisement is on its way, nothing else can be chosen.
   Listen(playOnSkipItWidget->OnAdRequested, [this] { SetButtonsInteractable(false); });
@@ -77,9 +79,12 @@ bool CommonFinishFailPopup::CanShowRv() const {
 bool CommonFinishFailPopup::IsPremiumWorthIt() const {
   if (!premiumOffer.Boosters.empty()) return true;
   switch (Provider().EndingCondition()) {
-    case Game::LevelEndingCondition::Life: return premiumOffer.HeartAmount != defaultOffer.HeartAmount;
-    case Game::LevelEndingCondition::Time: return premiumOffer.Duration != defaultOffer.Duration;
-    default: return true;
+    case Game::LevelEndingCondition::Life:
+      return premiumOffer.HeartAmount != defaultOffer.HeartAmount;
+    case Game::LevelEndingCondition::Time:
+      return premiumOffer.Duration != defaultOffer.Duration;
+    default:
+      return true;
   }
 }
 
@@ -124,7 +129,8 @@ void CommonFinishFailPopup::ShowOffers() {
   }
   premiumPlayOnButton->Hide();
   playOnRewardArea->UpdateWithOffer(defaultOffer);
-  const auto* level = Game::AppManager::GetManager<Game::GameplayController>()->GetMultipleLevelManager()->CurrentLevel();
+  const auto* level =
+      Game::AppManager::GetManager<Game::GameplayController>()->GetMultipleLevelManager()->CurrentLevel();
   const int extra = level ? level->AdditionalPlayOnLifeAmount() : 0;
   if (extra > 0 && defaultOffer.Duration == 0 && provider.FailAttemptCount() <= 1)
     playOnRewardArea->Item(0)->PlayAdditionalLife(defaultOffer.HeartAmount - extra, defaultOffer.HeartAmount);
@@ -173,7 +179,8 @@ void CommonFinishFailPopup::OnSkipItResult(bool success, bool isRewarded) {
 
 void CommonFinishFailPopup::OnOfferPurchased(const std::string& productId) {
   if (stage != Stage::Open || !IsShown()) return;
-  KeepPlaying(LevelProgress::continue_with_iap, bannerOfferArea->IsPremium(productId) ? premiumOffer : defaultOffer);
+  KeepPlaying(LevelProgress::continue_with_iap,
+              bannerOfferArea->IsPremium(productId) ? premiumOffer : defaultOffer);
 }
 
 void CommonFinishFailPopup::KeepPlaying(LevelProgress reason, const Game::PlayOnOfferDisplayData& offer) {
@@ -202,7 +209,8 @@ void CommonFinishFailPopup::OnInsistShow() {
   if (animIn) animIn->Animate(Self(), [] {});
   playOnRewardArea->Self().SetActive(false);
   playOnAlternativeRewardArea->SetActive(false);
-  const bool withRewards = Game::PlayOnRemoteConfig::PlayOnShowButtonRewardsOnInsist || Provider().IsFirstPremiumFail();
+  const bool withRewards =
+      Game::PlayOnRemoteConfig::PlayOnShowButtonRewardsOnInsist || Provider().IsFirstPremiumFail();
   for (const auto& button : {playOnButton, premiumPlayOnButton}) button->ShowRewards(withRewards);
   if (withRewards) rvRewardArea->Self().SetActive(true);
 }

@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "level/core/play_on_offer.h"
 #include "engine/core/component.h"
 #include "engine/graphics/sprite.h"
 #include "engine/motion/tween.h"
+#include "level/core/play_on_offer.h"
 
 namespace Engine {
 class Image;
@@ -33,8 +33,8 @@ std::string GetRewardAsText(const PlayOnRewardSlot& slot, const Game::PlayOnOffe
 class PlayOnRewardItem : public Engine::Component {
  public:
   void Setup(const PlayOnRewardSlot& slot, const Game::PlayOnOfferDisplayData& offer);
-  /// Begins without the hearts that come on top for somebody who failed often, then turns into all of them. Only for
-  /// an item that has a heart to begin with.
+  /// Begins without the hearts that come on top for somebody who failed often, then turns into all of them. Only
+  /// for an item that has a heart to begin with.
   void PlayAdditionalLife(int withoutThem, int all);
 
  protected:

@@ -56,7 +56,9 @@ void WinStreakGiftQuitInsistProvider::Show(GameBaseType type) {
   description->SetTerm(count < target ? loseProgressStr : loseMultiplierStr);
 }
 
-bool StagedFailQuitInsistProvider::ShouldInsist(GameBaseType) const { return Played() && Played()->StageIndex() > 0; }
+bool StagedFailQuitInsistProvider::ShouldInsist(GameBaseType) const {
+  return Played() && Played()->StageIndex() > 0;
+}
 
 void StagedFailQuitInsistProvider::Show(GameBaseType type) {
   AQuitInsistProvider::Show(type);

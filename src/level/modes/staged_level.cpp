@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "content/content_signals.h"
-#include "level/content/level_addressable_manager.h"
 #include "engine/core/log.h"
 #include "engine/motion/delayed_call.h"
+#include "level/content/level_addressable_manager.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
 #include "sdk/core/save_manager.h"
@@ -49,7 +49,8 @@ Engine::Task<bool> StagedBasedLevelController::CanStartStagedLevel(std::string v
   if (!content) co_return false;
   std::vector<Engine::Task<bool>> loads;
   for (const std::string& stage : LevelQueueEntry::Stages(variant))
-    if (!content->TryLoadDownloadedLevel(stage)) loads.push_back(content->TryDownloadAndLoadLevel(stage, type, false));
+    if (!content->TryLoadDownloadedLevel(stage))
+      loads.push_back(content->TryDownloadAndLoadLevel(stage, type, false));
   if (loads.empty()) co_return true;
   if (showLoading) Dispatch<RequestAddressableLoadingPopup>(Engine::Completion<>());
   const std::vector<bool> loaded = co_await All(std::move(loads));
@@ -129,7 +130,8 @@ void StagedBasedLevelController::OnLevelFailApproved() {
 void StagedBasedLevelController::ReleaseLevel(const std::string& levelId) {
   auto* content = LevelAddressableManager::Instance();
   if (!content) return;
-  const std::string variant = staged && LevelQueueEntry::IsStaged(staged->virtualLevelId) ? staged->virtualLevelId : levelId;
+  const std::string variant =
+      staged && LevelQueueEntry::IsStaged(staged->virtualLevelId) ? staged->virtualLevelId : levelId;
   for (const std::string& id : LevelQueueEntry::Stages(variant)) content->ReleaseLevel(id, levelTypeId);
 }
 

@@ -20,7 +20,8 @@ struct StoryBasedLevelProperties : QuestionBasedLevelProperties {
   int winProgressAmount = 0;
 };
 
-/// A level of the story or the league: reports everything to the mode's saved data, and slides in after a won board.
+/// A level of the story or the league: reports everything to the mode's saved data, and slides in after a won
+/// board.
 class StoryBasedLevel : public SavedLevel {
  public:
   void SetStage(std::shared_ptr<StagedBasedLevelProperties> to, StagedLevelSave& into) {

@@ -64,8 +64,8 @@ bool StoryBasedLevelController::KeepsInterruptedLevel() {
 
 std::shared_ptr<GameplayStartConfig> StoryBasedLevelController::MakeResumeConfig(std::string startedFrom) {
   if (!KeepsInterruptedLevel()) return nullptr;
-  return MakeStartConfig<StoryGameplayStartConfig>(GameplayStartConfig::Options{
-      std::move(startedFrom), save.isRetry, true, save.withBonusLifeBooster, false});
+  return MakeStartConfig<StoryGameplayStartConfig>(
+      GameplayStartConfig::Options{std::move(startedFrom), save.isRetry, true, save.withBonusLifeBooster, false});
 }
 
 // Preparation
@@ -168,8 +168,7 @@ void StoryBasedLevelController::Level_OnResumed(const Context& context) {
   StagedBasedLevelController::Level_OnResumed(context);
 }
 
-void StoryBasedLevelController::SendLevelEvent(LevelAnalyticsProgressType type,
-                                               const std::string& detail) {
+void StoryBasedLevelController::SendLevelEvent(LevelAnalyticsProgressType type, const std::string& detail) {
   if (!ActiveLevel() || !staged) return;
   const bool approved = detail == "fail";
   if (approved && std::exchange(failSentForSession, properties.levelSessionId) == properties.levelSessionId) return;

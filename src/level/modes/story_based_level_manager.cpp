@@ -17,9 +17,12 @@ COMPONENT(StoryBasedLevelManager)
 
 int StoryBasedRemoteConfig::GetRewardAmountByLevelDifficulty(LevelDifficulty difficulty) {
   switch (difficulty) {
-    case LevelDifficulty::Normal: return NormalLevelCoinReward;
-    case LevelDifficulty::Hard: return HardLevelCoinReward;
-    case LevelDifficulty::VeryHard: return VeryHardLevelCoinReward;
+    case LevelDifficulty::Normal:
+      return NormalLevelCoinReward;
+    case LevelDifficulty::Hard:
+      return HardLevelCoinReward;
+    case LevelDifficulty::VeryHard:
+      return VeryHardLevelCoinReward;
   }
   Engine::Log::Error("Level Difficulty Not Found");
   return NormalLevelCoinReward;

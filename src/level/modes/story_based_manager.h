@@ -65,7 +65,9 @@ class StoryBasedManager : public Engine::Component {
   /// Behind the last level it begins anew.
   virtual bool IsEndless() const { return false; }
   /// The queue that counts when none comes from outside.
-  virtual std::string OwnQueueJson() const { return levelQueueDefaults ? levelQueueDefaults->defaultsQueueJson : ""; }
+  virtual std::string OwnQueueJson() const {
+    return levelQueueDefaults ? levelQueueDefaults->defaultsQueueJson : "";
+  }
 
   std::vector<std::string> queue;
   std::string queueId;

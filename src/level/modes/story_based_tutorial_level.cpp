@@ -105,8 +105,7 @@ void StoryBasedTutorialLevelController::Level_OnFinished(bool success) {
   TallybirdEventHelper::SendTutorialEvent(1, storyBasedLevelId);
 }
 
-void StoryBasedTutorialLevelController::SendLevelEvent(LevelAnalyticsProgressType type,
-                                                       const std::string& detail) {
+void StoryBasedTutorialLevelController::SendLevelEvent(LevelAnalyticsProgressType type, const std::string& detail) {
   if (ActiveLevel()) TallybirdEventHelper::SendLevelEvent(MakeLevelEvent(type, detail));
 }
 

@@ -25,10 +25,10 @@ struct StoryBasedLevelSaveData : StagedLevelSaveData<StoryBasedLevelSaveData> {
   BOOST_DESCRIBE_CLASS(StoryBasedLevelSaveData, (),
                        (LevelTime, IsTutorialCompleted, LevelCycleCount, StageTime, _remainingHealth, _totalHealth,
                         FailCount, _acceptedPlayOnAdditionalLifeCount, _levelSessionID, _virtualStageSessionID,
-                        _lastPlayedLevelId, _virtualLevelId, _seatedCharacterList, _characterNameList, _seatingInfos,
-                        IsRetry, _isGameStartedWithBonusLifeBooster, _isStartedWithMultipleBooster, _foundEmptySeats,
-                        _waitingForPlayOnGiven, _autoSeatedCharacterId, _premiumPlayOnClaimed, CurrentStageIndex,
-                        LastStageIndex),
+                        _lastPlayedLevelId, _virtualLevelId, _seatedCharacterList, _characterNameList,
+                        _seatingInfos, IsRetry, _isGameStartedWithBonusLifeBooster, _isStartedWithMultipleBooster,
+                        _foundEmptySeats, _waitingForPlayOnGiven, _autoSeatedCharacterId, _premiumPlayOnClaimed,
+                        CurrentStageIndex, LastStageIndex),
                        (), ())
 };
 
@@ -54,9 +54,13 @@ class StagedLevelSave : public LevelSave {
  private:
   template <class D>
   explicit StagedLevelSave(D data)
-      : LevelSave(data), stageTime(D::StageTime), stageSessionId(D::_virtualStageSessionID),
-        lastPlayedLevelId(D::_lastPlayedLevelId), virtualLevelId(D::_virtualLevelId),
-        currentStageIndex(D::CurrentStageIndex), lastStageIndex(D::LastStageIndex) {}
+      : LevelSave(data),
+        stageTime(D::StageTime),
+        stageSessionId(D::_virtualStageSessionID),
+        lastPlayedLevelId(D::_lastPlayedLevelId),
+        virtualLevelId(D::_virtualLevelId),
+        currentStageIndex(D::CurrentStageIndex),
+        lastStageIndex(D::LastStageIndex) {}
 };
 
 }  // namespace Game

@@ -4,16 +4,16 @@
 
 #include "app/diff_info.h"
 #include "economy/hud/currency_panel_info.h"
-#include "ui/frame/popup_base.h"
 #include "level/level_popup_properties.h"
+#include "ui/frame/popup_base.h"
 
 namespace UI {
 
 class LevelSuccessBannerOfferArea;
 class SkipItWidget;
 
-/// What all popups after a won level share: the coins are taken as they are, or multiplied for an advertisement, and
-/// that choice leads on to the next level or home. The first choice counts, whatever else arrives later.
+/// What all popups after a won level share: the coins are taken as they are, or multiplied for an advertisement,
+/// and that choice leads on to the next level or home. The first choice counts, whatever else arrives later.
 class LevelSuccessScreen : public PopupScreen {
  protected:
   void OnCreate() override;
@@ -51,7 +51,8 @@ class LevelSuccessScreen : public PopupScreen {
 
   bool taken = false;
   CurrencyPanelRequest currencyPanel;
-  BOOST_DESCRIBE_CLASS(LevelSuccessScreen, (PopupScreen), (), (rewardedButton, continueButton, rvButtonHub, bannerOfferArea), ())
+  BOOST_DESCRIBE_CLASS(LevelSuccessScreen, (PopupScreen), (),
+                       (rewardedButton, continueButton, rvButtonHub, bannerOfferArea), ())
 };
 
 template <std::derived_from<ALevelSuccessProperties> T>

@@ -49,7 +49,8 @@ class IUnlockProgressBarSource {
   virtual bool IsJustUnlocked() const { return false; }
   Engine::Event<> OnJustUnlockedFinished;
   /// The bar is filled: whatever follows, and then the completion.
-  virtual void PlayCompletionSequence(const UnlockBarAnimationContext& context, std::function<void()> completion) = 0;
+  virtual void PlayCompletionSequence(const UnlockBarAnimationContext& context,
+                                      std::function<void()> completion) = 0;
 };
 
 /// Shows the next thing to unlock, the most important one of the sources below it, and fills by a step.
@@ -93,7 +94,8 @@ class UnlockProgressBar : public Engine::Component {
   Engine::Tween iconAppear, fadeOut;
   bool visible = false;
   BOOST_DESCRIBE_CLASS(UnlockProgressBar, (), (), (),
-                       (fillBar, fillBarRect, animatedIconRect, animatedIconImage, title, visibilityGroup, fillDuration))
+                       (fillBar, fillBarRect, animatedIconRect, animatedIconImage, title, visibilityGroup,
+                        fillDuration))
 };
 
 }  // namespace UI

@@ -11,8 +11,8 @@
 
 namespace SDK {
 
-/// Advertisements as the game knows them. Every request is answered exactly once, also when nothing is shown. Who has
-/// paid sees only rewarded ones.
+/// Advertisements as the game knows them. Every request is answered exactly once, also when nothing is shown. Who
+/// has paid sees only rewarded ones.
 class IAdManager {
  public:
   virtual ~IAdManager() = default;

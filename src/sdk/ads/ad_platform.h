@@ -12,7 +12,8 @@ struct Settings;
 struct UnifiedConsentStatus;
 
 /// Where advertisements come from. Each is announced to the manager through the events, and whatever is asked to be
-/// shown ends in one of three: `MissedOpportunity`, `ClosedFail` or `ClosedSuccess`. Built in with a `ServiceModule`.
+/// shown ends in one of three: `MissedOpportunity`, `ClosedFail` or `ClosedSuccess`. Built in with a
+/// `ServiceModule`.
 class AdPlatformBase : public Engine::Owner {
  public:
   AdPlatformBase(MarketingSDK& monoHandler, const SDK::Settings& settings)

@@ -9,8 +9,8 @@ namespace SDK {
 
 struct Settings;
 
-/// Keeps interstitials, and advertisements at the opening of the app, apart. All in seconds since the start, whatever
-/// the time scale is. At a start the first interstitial waits as long as after another.
+/// Keeps interstitials, and advertisements at the opening of the app, apart. All in seconds since the start,
+/// whatever the time scale is. At a start the first interstitial waits as long as after another.
 class AdCooldownService {
  public:
   AdCooldownService() { ResetInterstitialCooldown(); }

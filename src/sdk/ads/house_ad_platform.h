@@ -7,8 +7,8 @@
 
 namespace SDK {
 
-/// What the house network does when it is asked, to try how the game takes it: it has an advertisement, has none, has
-/// one only after a while, fails to show it, or never answers.
+/// What the house network does when it is asked, to try how the game takes it: it has an advertisement, has none,
+/// has one only after a while, fails to show it, or never answers.
 NAMED_ENUM(HouseAdSupply, Ready, None, Slow, Fails, Silent)
 
 /// The town's own shops advertise here, where no other network is built in. There is nothing to fetch.

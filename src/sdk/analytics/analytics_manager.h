@@ -19,8 +19,8 @@ struct AnalyticsManagerSaveData {
   BOOST_DESCRIBE_CLASS(AnalyticsManagerSaveData, (), (customUserProperties), (), ())
 };
 
-/// Hands every event to every analytics service that is built in. They start at different times, and none before the
-/// player has agreed: what is told earlier waits for each of them. Who declines is told of nothing at all.
+/// Hands every event to every analytics service that is built in. They start at different times, and none before
+/// the player has agreed: what is told earlier waits for each of them. Who declines is told of nothing at all.
 class AnalyticsManager : public ManagerBase {
  public:
   static constexpr std::size_t MaxRecordCount = 8192;

@@ -14,8 +14,8 @@ class FirebaseSDKController : public Engine::Owner {
  public:
   explicit FirebaseSDKController(std::unique_ptr<FirebaseCorePort> port) : port(std::move(port)) {}
 
-  /// The first call does the work. `completeCallback` is called when all is ready, at once when it is already. Without
-  /// consent, or without a project in the services' settings, nothing starts.
+  /// The first call does the work. `completeCallback` is called when all is ready, at once when it is already.
+  /// Without consent, or without a project in the services' settings, nothing starts.
   void Initialize(bool dataSharable, const SDK::Settings& settings, std::function<void()> completeCallback);
   bool IsInitialized() const { return status == InitializeStatus::Initialized; }
   void SetAnalyticsCollectionEnabled(bool to) {

@@ -65,7 +65,8 @@ void ForcedPopupManager::OnAppStateChanged(AppState before, AppState now) {
   Check([](const auto& enforcer) { return enforcer.Urgency() == PopupUrgency::AtOnce; });
   const std::vector<IPopupEnforcer*> inTurn = InTurn();
   for (const PopupUrgency urgency : {PopupUrgency::News, PopupUrgency::CanWait, PopupUrgency::Offer})
-    Check(inTurn, [&](const auto& enforcer) { return mayBeStopped && !IsStopping() && enforcer.Urgency() == urgency; });
+    Check(inTurn,
+          [&](const auto& enforcer) { return mayBeStopped && !IsStopping() && enforcer.Urgency() == urgency; });
   wasStopped = IsStopping();
 }
 

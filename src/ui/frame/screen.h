@@ -23,8 +23,8 @@ class Transition;
 /// asks `IsSeenAgain` first.
 class Screen : public Engine::Component {
  public:
-  /// False for properties of another class: nothing has happened then. `fromBeneath`: it was opened before, and what
-  /// lay above it is gone.
+  /// False for properties of another class: nothing has happened then. `fromBeneath`: it was opened before, and
+  /// what lay above it is gone.
   bool Show(std::shared_ptr<ScreenProperties> properties, bool fromBeneath = false);
   void Hide(bool animate = true);
   /// What still comes is there, what still goes is gone.

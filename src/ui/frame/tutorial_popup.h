@@ -41,7 +41,8 @@ class TutorialPopup : public PopupBase<TutorialPopupProperties> {
   void OpenHolesWide();
   void AllowCancel(bool to);
   void SetClosable(bool to);
-  /// Nobody can tap what it points at: the button went meanwhile, perhaps with its event, or something lies over it.
+  /// Nobody can tap what it points at: the button went meanwhile, perhaps with its event, or something lies over
+  /// it.
   bool IsPointingAtNothing() const;
   void OnHighlightClicked();
   /// The last step is over: whatever follows may open now.

@@ -4,9 +4,9 @@
 #include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/core/task.h"
-#include "ui/frame/ui_signals.h"
 #include "support/own_folder.h"
 #include "ui/frame/ui_frame.h"
+#include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {

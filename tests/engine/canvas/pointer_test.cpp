@@ -65,8 +65,11 @@ TEST_F(PointerTest, TouchGoesThroughWhatIsTransparent) {
   pill.SetSprite(FindSprite("panel_pill"));
   pill.touchAlpha = 0.5f;
   // Its ends are round however wide it is.
-  for (const auto& [offset, hit] : {std::pair(Vec2{0, 0}, "pill"), {{-340, -40}, "pill"}, {{340, 40}, "pill"},
-                                    {{-396, -46}, ""}, {{396, 46}, ""}})
+  for (const auto& [offset, hit] : {std::pair(Vec2{0, 0}, "pill"),
+                                    {{-340, -40}, "pill"},
+                                    {{340, 40}, "pill"},
+                                    {{-396, -46}, ""},
+                                    {{396, 46}, ""}})
     EXPECT_EQ(HitOn(pill.Self(), offset), hit) << offset.x;
 }
 

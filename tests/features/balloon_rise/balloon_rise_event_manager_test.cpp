@@ -35,7 +35,7 @@ struct BalloonRise : testing::Test {
     BalloonRiseEventRemoteConfigs::BalloonRiseConfigJson =
         R"([{"target":3,"rewards":[{"itemType":0,"amount":5}]},{"target":5,"rewards":[{"itemType":0,"amount":7}]},{"target":10,"rewards":[{"itemType":0,"amount":11}]}])";
     ride = Engine::Template::Load("managers/balloon_rise")
-                .Build<BalloonRiseEventManager>(&AppManager::Instance()->Self());
+               .Build<BalloonRiseEventManager>(&AppManager::Instance()->Self());
     auto& queue = *AppManager::GetManager<EventQueueManager>();
     queue.OnRemoteConfigLoaded();
     queue.Initialize();

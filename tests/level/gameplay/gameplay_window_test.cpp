@@ -86,7 +86,8 @@ TEST_F(GameplayWindowTest, LiftsSomebodyAsLargeAsTheyAreInTheList) {
 }
 
 TEST_F(GameplayWindowTest, LiftsWhoeverIsHeldAndPutsThemBack) {
-  const Vec2 finger = ScreenCanvas::Get().ScreenCamera().WorldToScreen(Vec2(Window().Find("Character3")->Position()));
+  const Vec2 finger =
+      ScreenCanvas::Get().ScreenCamera().WorldToScreen(Vec2(Window().Find("Character3")->Position()));
   std::string told;
   listener.Listen<CharacterPicked>([&](int id) { told += std::to_string(id); });
   listener.Listen<GameplayScrollDragStatusChanged>([&](bool to) { told += to ? '(' : ')'; });

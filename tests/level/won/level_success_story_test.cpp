@@ -30,7 +30,9 @@ struct WonLevel : Engine::Owner {
   std::string left;
 
   WonLevel() {
-    SDK::AdManager::PlaceholderPanel = [this](SDK::AdType, const Engine::Completion<bool>& watched) { ad = watched; };
+    SDK::AdManager::PlaceholderPanel = [this](SDK::AdType, const Engine::Completion<bool>& watched) {
+      ad = watched;
+    };
     Listen<Common::ReturnToMenu>([this] { left += "home "; });
     Listen<Game::GameSuccessNextLevel>([this] { left += "next "; });
   }

@@ -56,7 +56,7 @@ TEST(Notifications, RestAtNight) {
   } const table[] = {
       {"0100", "0800", 0, 30, false, 450}, {"0100", "0800", 1, 0, true, 420}, {"0100", "0800", 7, 59, true, 1},
       {"0100", "0800", 8, 0, true, 0},     {"0100", "0800", 8, 1, false, -1}, {"2200", "0800", 23, 0, true, 540},
-      {"2200", "0800", 2, 0, true, 360}, {"late", "0800", 3, 0, false, 0},
+      {"2200", "0800", 2, 0, true, 360},   {"late", "0800", 3, 0, false, 0},
   };
   for (const auto& row : table) {
     NotificationRestConfigs::NotificationEndTime = row.ends;

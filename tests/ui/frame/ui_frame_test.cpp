@@ -136,8 +136,8 @@ TEST_F(Frame, ClosingBringsBackEachInTurn) {
 TEST_F(Frame, AWindowKnowsWhetherItOpensOrWasOnlyCovered) {
   auto& frame = *UIFrame::Instance();
   std::vector<bool> again;
-  const auto noting = OnOpen(
-      [&again](WindowScreen& window) { again.push_back(dynamic_cast<GuestScreen&>(window).IsSeenAgain()); });
+  const auto noting =
+      OnOpen([&again](WindowScreen& window) { again.push_back(dynamic_cast<GuestScreen&>(window).IsSeenAgain()); });
   frame.OpenWindow(ScreenId::RacePopup, noting);
   frame.OpenWindow(ScreenId::NoAdsPopup);
   TapClose();
@@ -228,7 +228,7 @@ TEST_F(Frame, WhatTheQueueOpensCanBeTouchedAndTheMenuBeneathCannot) {
 
 TEST_F(Frame, NothingStopsTheQueue) {
   const auto fault = [] { throw std::runtime_error("on purpose"); };
-  const auto faultyContents = OnOpen({}), faultyEnd = OnOpen([](WindowScreen& window) { window.UI_Close(); });
+  const auto faultyContents = OnOpen({}), faultyEnd = OnOpen([](WindowScreen&window) { window.UI_Close(); });
   faultyContents->onFill = fault;
   faultyEnd->onClose = fault;
   const struct {

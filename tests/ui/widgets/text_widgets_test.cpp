@@ -138,8 +138,8 @@ TEST(UIHelper, WritesPricesAsTheyAre) {
   const struct {
     float price;
     const char *currency, *text;
-  } cases[] = {{0.99f, "USD", "$0.99"},    {5, "EUR", "€5"},           {120, "JPY", "¥120"},
-               {4.99f, "TRY", "4.99 TRY"}, {0.99f, "usd", "0.99 usd"}, {1234.5f, "GBP", "£1234.5"},
+  } cases[] = {{0.99f, "USD", "$0.99"},      {5, "EUR", "€5"},           {120, "JPY", "¥120"},
+               {4.99f, "TRY", "4.99 TRY"},   {0.99f, "usd", "0.99 usd"}, {1234.5f, "GBP", "£1234.5"},
                {200000, "VND", "200000 VND"}};
   for (const auto& c : cases) EXPECT_EQ(UIHelper::GetPriceDisplayString(c.price, c.currency), c.text);
 }
