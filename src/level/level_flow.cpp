@@ -38,9 +38,9 @@ const LevelControllerBase* Played() {
 }  // namespace
 
 void LevelFlow::OnCreate() {
-  Listen<Game::StartGameplay>(&LevelFlow::OnStartGameplay);
-  Listen<Game::RetryGame>(&LevelFlow::OnRetryGame);
-  Listen<Game::GameSuccessNextLevel>(&LevelFlow::OnSuccessToNextLevel);
+  Listen<StartGameplay>(&LevelFlow::OnStartGameplay);
+  Listen<RetryGame>(&LevelFlow::OnRetryGame);
+  Listen<GameSuccessNextLevel>(&LevelFlow::OnSuccessToNextLevel);
   Listen<Common::GameplayFinished>(&LevelFlow::OnGameplayFinished);
   Listen<Common::GameFailed>(&LevelFlow::OnGameFailed);
   Listen<Common::ReturnToMenu>(&LevelFlow::OnReturnToMenu);

@@ -175,7 +175,7 @@ const Engine::ScenarioWord tapSeat("tapseat", "tapseat empty|NAME", [](const Eng
 
 /// Without the popups before it.
 const Engine::ScenarioWord play("play", "play", [](const Engine::ScenarioLine&) {
-  Engine::Dispatch<Game::StartGameplay>(MakeStartConfig<StoryGameplayStartConfig>(
+  Engine::Dispatch<StartGameplay>(MakeStartConfig<StoryGameplayStartConfig>(
       GameplayStartConfig::Options{.startedFrom = "scenario", .useHealth = true}));
   Scenario::Run(3);
 });
@@ -204,7 +204,7 @@ const DebugValue levelId("3-Gameplay", "LevelId", idToPlay);
 const DebugAction changeLevel("3-Gameplay", "ChangeLevelWithId", [] {
   if (idToPlay.empty()) return;
   EndLevel(true);
-  Engine::Dispatch<Game::OpenChosenLevelByID>(idToPlay);
+  Engine::Dispatch<OpenChosenLevelByID>(idToPlay);
 });
 const DebugAction passLevel("3-Gameplay", "PassLevel", [] { EndLevel(true); });
 const DebugAction loseLevel("3-Gameplay", "LoseLevel", [] { EndLevel(false); });

@@ -66,7 +66,7 @@ void PlayerValueController::Initialize() {
     if (result.isSuccess && (type == GameBaseType::StoryBased || type == GameBaseType::StoryBasedTutorial))
       UpdateLevelCount(GlobalSaveData::Level.Amount());
   });
-  Listen<Game::NewSerieCompleted>([] {
+  Listen<NewSerieCompleted>([] {
     if (const int count = MultipleSeriesSaveHelper::GetCompletedSerieCount(); count > 0)
       SendEvent(Format("StoryCompleted_{0}", count));
   });

@@ -45,7 +45,7 @@ void BadgeRaceEventManager::Initialize() {
     if (!IsWaitingForClaim()) BeginRace();
     return;
   }
-  if (IsEventOnGoingOrWaitingUserToFinish()) badgeRaceTournamentManager->Initialize(Data::EndDateUTCTime);
+  if (IsEventOnGoingOrWaitingUserToFinish()) badgeRaceTournamentManager->Initialize(Save::EndDateUTCTime);
   if (IsWaitingForClaim())
     badgeRaceTournamentManager->Finish();
   else
@@ -60,8 +60,8 @@ void BadgeRaceEventManager::OnUnlocked() {
 }
 
 void BadgeRaceEventManager::ChangeState(State to) {
-  const State before = std::exchange(Data::CurrentState, to);
-  Data::Save();
+  const State before = std::exchange(Save::CurrentState, to);
+  Save::Save();
   Dispatch<BadgeRaceStatusChanged>(before, to);
 }
 
@@ -70,14 +70,14 @@ void BadgeRaceEventManager::ChangeState(State to) {
 void BadgeRaceEventManager::BeginRace() {
   SaveManager::SaveTogether([&] {
     const Engine::DateTime now = TimeManager::GetUtcTime();
-    BadgeRaceConfigurationItem& race = Data::CurrentBadgeRaceConfigurationItem;
+    BadgeRaceConfigurationItem& race = Save::CurrentBadgeRaceConfigurationItem;
     race = Config::GetBadgeRaceConfiguration(now);
-    Data::EndDateUTCTime = race.GetEndDate(now, Config::BadgeRaceStartUTCTime);
-    Data::StartDate = Data::EndDateUTCTime.AddDays(-race.PeriodInDays());
-    Data::LastJointEventId = 0;
-    Data::CurrentMultiplierIndex = Data::AutoPopCount = Data::PlayedLevelCountAfterBadgeFinished = 0;
-    Data::PreviouslyShownMultiplierIndex = -1;
-    Data::BadgeRaceWeightedMultipliers.Clear();
+    Save::EndDateUTCTime = race.GetEndDate(now, Config::BadgeRaceStartUTCTime);
+    Save::StartDate = Save::EndDateUTCTime.AddDays(-race.PeriodInDays());
+    Save::LastJointEventId = 0;
+    Save::CurrentMultiplierIndex = Save::AutoPopCount = Save::PlayedLevelCountAfterBadgeFinished = 0;
+    Save::PreviouslyShownMultiplierIndex = -1;
+    Save::BadgeRaceWeightedMultipliers.Clear();
     badgeRaceTournamentManager->Reset();
     ChangeState(State::AvailableForJoining);
   });
@@ -90,24 +90,24 @@ void BadgeRaceEventManager::Joined() {
 }
 
 void BadgeRaceEventManager::StartEvent() {
-  Data::LastJointEventId = Data::StartDate.UnixSeconds();
-  badgeRaceTournamentManager->Initialize(Data::EndDateUTCTime);
+  Save::LastJointEventId = Save::StartDate.UnixSeconds();
+  badgeRaceTournamentManager->Initialize(Save::EndDateUTCTime);
   ChangeState(State::OnGoing);
   if (Config::BadgeRaceEventInfiniteHealthActive)
     GiveInfiniteHealthOnStartEvent();
   else
     Dispatch<BadgeRaceStartedWithoutHealth>();
   Dispatch<BadgeRaceStarted>();
-  Analytics.SendJoin(Data::LastJointEventId);
+  Analytics.SendJoin(Save::LastJointEventId);
   const int rank = badgeRaceTournamentManager->GetPlayerRank();
-  Analytics.Send(Data::LastJointEventId, {.mission = 1, .claimed = rank, .status = "start"});
+  Analytics.Send(Save::LastJointEventId, {.mission = 1, .claimed = rank, .status = "start"});
 }
 
 void BadgeRaceEventManager::GiveInfiniteHealthOnStartEvent() {
   const RewardData lives = ConsumableRewardData(ConsumableItemType::Health,
                                                 Config::BadgeRaceEventInfiniteHealthTime, CountType::Infinite);
   const DiffInfo why{DiffReason::badge_race, DiffReasonAction::badge_race_started, "health"};
-  Dispatch<Game::BadgeRaceRewardGiven>(badgeRaceStartTitle, GiveRewards({lives}, why, false), why);
+  Dispatch<BadgeRaceRewardGiven>(badgeRaceStartTitle, GiveRewards({lives}, why, false), why);
 }
 
 void BadgeRaceEventManager::EndEvent() {
@@ -132,8 +132,8 @@ void BadgeRaceEventManager::EndEvent() {
 void BadgeRaceEventManager::CorrectEnd() {
   const Engine::DateTime now = TimeManager::GetUtcTime();
   const int startHour = Config::BadgeRaceStartUTCTime;
-  Data::EndDateUTCTime = Config::GetBadgeRaceConfiguration(now).GetEndDate(now, startHour);
-  badgeRaceTournamentManager->CorrectFinishDate(Data::EndDateUTCTime);
+  Save::EndDateUTCTime = Config::GetBadgeRaceConfiguration(now).GetEndDate(now, startHour);
+  badgeRaceTournamentManager->CorrectFinishDate(Save::EndDateUTCTime);
 }
 
 // Levels
@@ -141,11 +141,11 @@ void BadgeRaceEventManager::CorrectEnd() {
 void BadgeRaceEventManager::OnGameplayFinishedCompletely(const LevelResultDataContainer& result) {
   if (!Available() || !Levels.Contain(result)) return;
   SaveManager::SaveTogether([&] {
-    if (IsWaitingForClaim()) ++Data::PlayedLevelCountAfterBadgeFinished;
+    if (IsWaitingForClaim()) ++Save::PlayedLevelCountAfterBadgeFinished;
     if (IsEventJoinedButNotPlayed() && result.isSuccess) StartEvent();
     if (IsEventOnGoing() && result.isSuccess) CountWin(result);
     if (IsEventOnGoing() && !result.isSuccess) ResetMultiplier();
-    Data::Save();
+    Save::Save();
   });
 }
 
@@ -154,29 +154,29 @@ void BadgeRaceEventManager::OnGameIsClosedOrCrashedOnGameplay() {
 }
 
 void BadgeRaceEventManager::CountWin(const LevelResultDataContainer& result) {
-  ++Data::BadgeRaceEventWinStreakCount;
-  const int badges = DifficultyMultiplier(result.levelDifficulty) * Data::GetCurrentMultiplier() *
+  ++Save::BadgeRaceEventWinStreakCount;
+  const int badges = DifficultyMultiplier(result.levelDifficulty) * Save::GetCurrentMultiplier() *
                      MultiplierBoosterManager::GetCurrentMultiplierBoosterAmount();
   Dispatch<Common::ProgressEarned>(
       ProgressSignalMeta{ProgressItemType::Badge, badges},
       DiffInfo{DiffReason::level_end, DiffReasonAction::level_end_next, result.levelId, result.levelIndex});
   IncreaseMultiplier(1);
-  ++Data::BadgeRaceWeightedMultipliers[Data::GetCurrentMultiplier()];
+  ++Save::BadgeRaceWeightedMultipliers[Save::GetCurrentMultiplier()];
 }
 
 void BadgeRaceEventManager::IncreaseMultiplier(int steps) {
-  const int last = static_cast<int>(Data::CurrentBadgeRaceConfigurationItem.MultiplierArray().size()) - 1;
-  const int before = Data::CurrentMultiplierIndex;
-  Data::CurrentMultiplierIndex = std::clamp(before + steps, 0, std::max(0, last));
-  Data::Save();
-  if (Data::CurrentMultiplierIndex > before) SendGameEvent("multiplier_increase");
+  const int last = static_cast<int>(Save::CurrentBadgeRaceConfigurationItem.MultiplierArray().size()) - 1;
+  const int before = Save::CurrentMultiplierIndex;
+  Save::CurrentMultiplierIndex = std::clamp(before + steps, 0, std::max(0, last));
+  Save::Save();
+  if (Save::CurrentMultiplierIndex > before) SendGameEvent("multiplier_increase");
 }
 
 void BadgeRaceEventManager::ResetMultiplier() {
-  const int before = std::exchange(Data::CurrentMultiplierIndex, 0);
-  Data::BadgeRaceEventWinStreakCount = 0;
-  ++Data::BadgeRaceWeightedMultipliers[Data::GetCurrentMultiplier()];
-  Data::Save();
+  const int before = std::exchange(Save::CurrentMultiplierIndex, 0);
+  Save::BadgeRaceEventWinStreakCount = 0;
+  ++Save::BadgeRaceWeightedMultipliers[Save::GetCurrentMultiplier()];
+  Save::Save();
   if (before > 0) SendGameEvent("multiplier_reset");
 }
 
@@ -199,7 +199,7 @@ void BadgeRaceEventManager::FullyFinishEvent() {
 
 void BadgeRaceEventManager::GrantReward(const ChestData& reward, int rank) {
   const DiffInfo why{DiffReason::badge_race_completed, DiffReasonAction::badge_race_completed_claim,
-                     std::to_string(Data::LastJointEventId), rank};
+                     std::to_string(Save::LastJointEventId), rank};
   const std::vector<RewardData>& slots = reward.chestRewardData.slots;
   if (slots.empty()) return;
   if (slots.size() == 1 && slots.front().IsConsumable()) {
@@ -212,7 +212,7 @@ void BadgeRaceEventManager::GrantReward(const ChestData& reward, int rank) {
 }
 
 void BadgeRaceEventManager::SendGameEvent(std::string_view status) const {
-  Analytics.Send(Data::LastJointEventId, {.mission = Data::GetCurrentMultiplier(),
+  Analytics.Send(Save::LastJointEventId, {.mission = Save::GetCurrentMultiplier(),
                                           .claimed = badgeRaceTournamentManager->GetPlayerRank(),
                                           .total = badgeRaceTournamentManager->GetCurrentScore(),
                                           .status = status});

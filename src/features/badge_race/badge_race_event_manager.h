@@ -18,7 +18,7 @@ class BadgeRaceEventManager : public BaseEventManager, public ICollectionSource 
   Game::GameEventID GameEventID() const override { return Game::GameEventID::BadgeRace; }
   bool IsEventOnGoing() const override { return Is(BadgeRaceEventState::OnGoing); }
   bool IsEventOnGoingOrWaitingUserToFinish() const override { return IsEventOnGoing() || IsWaitingForClaim(); }
-  Engine::DateTime CurrentEventEndTime() const override { return Data::EndDateUTCTime; }
+  Engine::DateTime CurrentEventEndTime() const override { return Save::EndDateUTCTime; }
 
   bool IsEventJoinable() const { return Is(BadgeRaceEventState::AvailableForJoining); }
   bool IsEventJoinedButNotPlayed() const { return Is(BadgeRaceEventState::JoinedButNotPlayedAny); }
@@ -40,15 +40,15 @@ class BadgeRaceEventManager : public BaseEventManager, public ICollectionSource 
 
  protected:
   FeatureUnlock Unlocking() const override {
-    return {Data::Unlocked, BadgeRaceRemoteConfig::BadgeRaceEventIsActive,
+    return {Save::Unlocked, BadgeRaceRemoteConfig::BadgeRaceEventIsActive,
             BadgeRaceRemoteConfig::BadgeRaceUnlockConditionJson};
   }
   void OnUnlocked() override;
 
  private:
-  using Data = BadgeRaceSaveData;
+  using Save = BadgeRaceSaveData;
 
-  static bool Is(BadgeRaceEventState state) { return Data::CurrentState == state; }
+  static bool Is(BadgeRaceEventState state) { return Save::CurrentState == state; }
   static void ChangeState(BadgeRaceEventState to);
   /// Looks which race runs now, and forgets the last one.
   void BeginRace();
@@ -65,7 +65,7 @@ class BadgeRaceEventManager : public BaseEventManager, public ICollectionSource 
   Engine::Ref<Game::BadgeRaceTournamentManager> badgeRaceTournamentManager;
   std::string badgeRaceStartTitle = "HatRace/StartTitle", badgeRaceFinishTitle = "HatRace/FinishTitle";
   Deadline raceEnd{*this,
-                   Data::EndDateUTCTime,
+                   Save::EndDateUTCTime,
                    {.longest = Engine::TimeSpan::Days(7),
                     .onEnd = [this] { EndEvent(); },
                     .onCorrected = [this] { CorrectEnd(); }}};

@@ -79,8 +79,8 @@ void BalloonRiseEventManager::SetConfigInitializations() {
                 : hasMultiplier           ? balloonRiseEventDefaults->configWithMultBooster
                                           : balloonRiseEventDefaults->config;
   // A ride that runs gets the new stages too. What was reached of a longer way is the top of a shorter one.
-  Data::currentRemoteData = remoteDatas;
-  Data::currentCheckPointStage = std::clamp(Data::currentCheckPointStage, 0, Data::StageCount());
+  Save::currentRemoteData = remoteDatas;
+  Save::currentCheckPointStage = std::clamp(Save::currentCheckPointStage, 0, Save::StageCount());
 }
 
 void BalloonRiseEventManager::OnRemoteConfigLoaded() {
@@ -90,9 +90,9 @@ void BalloonRiseEventManager::OnRemoteConfigLoaded() {
 void BalloonRiseEventManager::Initialize() {
   BaseEventManager::Initialize();
   if (!Locked()) CheckState();
-  Listen<Game::RequestJoinBalloonRise>(&BalloonRiseEventManager::StartEvent);
-  Listen<Game::BalloonRiseEventRewardClaimed>(&BalloonRiseEventManager::ClaimReward);
-  Listen<Game::BalloonRiseEventClaimAllClicked>(&BalloonRiseEventManager::ClaimAll);
+  Listen<RequestJoinBalloonRise>(&BalloonRiseEventManager::StartEvent);
+  Listen<BalloonRiseEventRewardClaimed>(&BalloonRiseEventManager::ClaimReward);
+  Listen<BalloonRiseEventClaimAllClicked>(&BalloonRiseEventManager::ClaimAll);
   Listen<Common::UserBackToThePast>(&BalloonRiseEventManager::CorrectEndDate);
   Listen<Common::ProgressEarnedFromSR>([this](const ProgressSignalMeta& what, const DiffInfo&) {
     for (int i = 0; what.progressItemType == ProgressItemType::BalloonRise && i < what.amount; ++i) Win();
@@ -100,22 +100,22 @@ void BalloonRiseEventManager::Initialize() {
 }
 
 FeatureUnlock BalloonRiseEventManager::Unlocking() const {
-  return {Data::unlocked, Config::BalloonRiseEventAvailable, Config::BalloonRiseEventUnlockConditionsJson};
+  return {Save::unlocked, Config::BalloonRiseEventAvailable, Config::BalloonRiseEventUnlockConditionsJson};
 }
 
 void BalloonRiseEventManager::OnUnlocked() {
-  if (Data::endDate > TimeManager::GetUtcTime())  // it was only switched off for a while
-    ChangeState(Data::currentCheckPointStage < Data::StageCount() ? State::OnGoing : State::FinishSuccess);
+  if (Save::endDate > TimeManager::GetUtcTime())  // it was only switched off for a while
+    ChangeState(Save::currentCheckPointStage < Save::StageCount() ? State::OnGoing : State::FinishSuccess);
   else
     ChangeState(isInAllowedDate ? State::AvailableForJoining : State::NotAvailable);
-  Data::Save();
+  Save::Save();
 }
 
 void BalloonRiseEventManager::Lock() {
   SaveManager::SaveTogether([&] {
     ChangeState(State::Locked);
     BaseEventManager::Lock();
-    Data::Save();
+    Save::Save();
   });
 }
 
@@ -138,49 +138,49 @@ void BalloonRiseEventManager::OnLiveOpsReset(bool checkingBackup) {
 
 void BalloonRiseEventManager::CheckState() {
   CorrectEndDate();
-  const bool isOver = TimeManager::GetUtcTime() > Data::endDate;
-  const State now = Data::currentState;
+  const bool isOver = TimeManager::GetUtcTime() > Save::endDate;
+  const State now = Save::currentState;
   if (isOver ? now != State::Locked || UnclaimedRewardCount() > 0 : now == State::NotAvailable && isInAllowedDate)
     ChangeState(isInAllowedDate ? State::AvailableForJoining : State::NotAvailable);
-  if (Data::currentState != now) Data::Save();
+  if (Save::currentState != now) Save::Save();
 }
 
 // A ride that began on a clock ahead of time would last until then.
 void BalloonRiseEventManager::CorrectEndDate() {
-  if (TimeManager::LimitFromNow(Data::endDate, Engine::TimeSpan::Days(7))) Data::Save();
+  if (TimeManager::LimitFromNow(Save::endDate, Engine::TimeSpan::Days(7))) Save::Save();
 }
 
 void BalloonRiseEventManager::ChangeState(State to) {
-  const State before = std::exchange(Data::currentState, to);
-  Dispatch<Game::BalloonRiseEventDataUpdated>();
-  Dispatch<Game::BalloonRiseEventStateChanged>(before, to);
+  const State before = std::exchange(Save::currentState, to);
+  Dispatch<BalloonRiseEventDataUpdated>();
+  Dispatch<BalloonRiseEventStateChanged>(before, to);
 }
 
 // The ride
 
 void BalloonRiseEventManager::StartEvent() {
-  if (Data::currentState != State::AvailableForJoining) return;
+  if (Save::currentState != State::AvailableForJoining) return;
   SaveManager::SaveTogether([&] {
-    Data::currentRemoteData = remoteDatas;
-    Data::currentCheckPointStage = Data::currentCheckPointProgress = Data::currentWinStreakAmount = 0;
-    Data::claimedRewardCount = Data::PopupDailyAutoPopCount = 0;
-    Data::ClaimedRewards.assign(remoteDatas.size(), false);
-    Data::startDate = GetEventStartDate();
-    Data::endDate = GetEventFinishDate();
-    Data::lastJointEventId = Data::startDate.UnixSeconds();
-    Data::IsSuccessPopupShown = false;
-    ++Data::eventJoinCount;
+    Save::currentRemoteData = remoteDatas;
+    Save::currentCheckPointStage = Save::currentCheckPointProgress = Save::currentWinStreakAmount = 0;
+    Save::claimedRewardCount = Save::PopupDailyAutoPopCount = 0;
+    Save::ClaimedRewards.assign(remoteDatas.size(), false);
+    Save::startDate = GetEventStartDate();
+    Save::endDate = GetEventFinishDate();
+    Save::lastJointEventId = Save::startDate.UnixSeconds();
+    Save::IsSuccessPopupShown = false;
+    ++Save::eventJoinCount;
     ChangeState(State::OnGoing);
-    Data::Save();
+    Save::Save();
   });
-  Dispatch<Game::BalloonRiseEventDataUpdated>();
+  Dispatch<BalloonRiseEventDataUpdated>();
   SendEvent(0, 0, "start");
-  Analytics.SendJoin(Data::lastJointEventId, EventJoinType::click);
+  Analytics.SendJoin(Save::lastJointEventId, EventJoinType::click);
 }
 
 void BalloonRiseEventManager::OnGameplayFinishedCompletely(const LevelResultDataContainer& result) {
   if (!IsEventOnGoing() || !CountedLevels::StoryLeagueAndSeries.Contain(result) ||
-      Data::endDate < TimeManager::GetUtcTime())
+      Save::endDate < TimeManager::GetUtcTime())
     return;
   if (!result.isSuccess) return Fail();
   Dispatch<Common::ProgressEarned>(
@@ -196,86 +196,86 @@ void BalloonRiseEventManager::OnGameIsClosedOrCrashedOnGameplay() {
 void BalloonRiseEventManager::Win() {
   if (!IsEventOnGoing()) return;
   SaveManager::SaveTogether([&] {
-    ++Data::currentCheckPointProgress;
-    ++Data::currentWinStreakAmount;
+    ++Save::currentCheckPointProgress;
+    ++Save::currentWinStreakAmount;
     // The way may have become shorter since the last start.
-    if (Data::currentCheckPointStage < Data::StageCount() &&
-        Data::currentCheckPointProgress >= Data::LevelsOf(Data::currentCheckPointStage))
+    if (Save::currentCheckPointStage < Save::StageCount() &&
+        Save::currentCheckPointProgress >= Save::LevelsOf(Save::currentCheckPointStage))
       CompleteStage();
-    if (Data::currentWinStreakAmount == 1 && Data::currentCheckPointStage >= 1)
-      SendEvent(Data::currentCheckPointStage + 1, Data::claimedRewardCount, "start");
-    if (Data::currentCheckPointStage >= Data::StageCount()) {
-      Data::currentState = State::FinishSuccess;
-      Dispatch<Game::BalloonRiseEventFinishSuccess>();
+    if (Save::currentWinStreakAmount == 1 && Save::currentCheckPointStage >= 1)
+      SendEvent(Save::currentCheckPointStage + 1, Save::claimedRewardCount, "start");
+    if (Save::currentCheckPointStage >= Save::StageCount()) {
+      Save::currentState = State::FinishSuccess;
+      Dispatch<BalloonRiseEventFinishSuccess>();
       Dispatch<CollectionElementFinished>(CollectionElementUnlockType::BalloonRiseFinish, 0);
     }
-    Data::Save();
+    Save::Save();
   });
-  Dispatch<Game::BalloonRiseEventDataUpdated>();
+  Dispatch<BalloonRiseEventDataUpdated>();
 }
 
 void BalloonRiseEventManager::CompleteStage() {
-  ++Data::currentCheckPointStage;
-  Data::currentCheckPointProgress = 0;
-  SendEvent(Data::currentCheckPointStage, Data::claimedRewardCount, "checkpoint", Data::currentWinStreakAmount);
-  Dispatch<Game::BalloonRiseEventStageCompleted>();
+  ++Save::currentCheckPointStage;
+  Save::currentCheckPointProgress = 0;
+  SendEvent(Save::currentCheckPointStage, Save::claimedRewardCount, "checkpoint", Save::currentWinStreakAmount);
+  Dispatch<BalloonRiseEventStageCompleted>();
 }
 
 void BalloonRiseEventManager::Fail() {
-  const int streak = std::exchange(Data::currentWinStreakAmount, 0);
-  Data::currentCheckPointProgress = 0;
-  Data::Save();
-  SendEvent(Data::currentCheckPointStage + 1, Data::claimedRewardCount, "fail", streak);
-  Dispatch<Game::BalloonRiseEventDataUpdated>();
+  const int streak = std::exchange(Save::currentWinStreakAmount, 0);
+  Save::currentCheckPointProgress = 0;
+  Save::Save();
+  SendEvent(Save::currentCheckPointStage + 1, Save::claimedRewardCount, "fail", streak);
+  Dispatch<BalloonRiseEventDataUpdated>();
 }
 
 // Chests
 
 int BalloonRiseEventManager::UnclaimedRewardCount() const {
   int count = 0;
-  for (int i = 0; i < Data::currentCheckPointStage; ++i) count += !EventClaims::IsClaimed(Data::ClaimedRewards, i);
+  for (int i = 0; i < Save::currentCheckPointStage; ++i) count += !EventClaims::IsClaimed(Save::ClaimedRewards, i);
   return count;
 }
 
 void BalloonRiseEventManager::ClaimReward(int stage) {
-  const bool isClaimed = EventClaims::Claim(Data::ClaimedRewards, stage, Data::currentCheckPointStage, [&] {
-    for (const RewardData& reward : Data::currentRemoteData[static_cast<std::size_t>(stage)].rewards)
+  const bool isClaimed = EventClaims::Claim(Save::ClaimedRewards, stage, Save::currentCheckPointStage, [&] {
+    for (const RewardData& reward : Save::currentRemoteData[static_cast<std::size_t>(stage)].rewards)
       GiveReward(RewardSignalMeta(reward, true), ClaimOf(stage + 1));
-    ++Data::claimedRewardCount;
-    Data::Save();
+    ++Save::claimedRewardCount;
+    Save::Save();
   });
   if (!isClaimed) return;
-  if (UnclaimedRewardCount() == 0) Dispatch<Game::BalloonRiseEventAllAvailableRewardsAreClaimed>();
-  SendEvent(stage + 1, Data::claimedRewardCount, "claimed", Data::currentWinStreakAmount);
-  Dispatch<Game::BalloonRiseEventDataUpdated>();
+  if (UnclaimedRewardCount() == 0) Dispatch<BalloonRiseEventAllAvailableRewardsAreClaimed>();
+  SendEvent(stage + 1, Save::claimedRewardCount, "claimed", Save::currentWinStreakAmount);
+  Dispatch<BalloonRiseEventDataUpdated>();
 }
 
 void BalloonRiseEventManager::ClaimAll() {
   RewardSignalMetas given;
   std::vector<int> opened;
   SaveManager::SaveTogether([&] {
-    for (int stage = 0; stage < Data::currentCheckPointStage; ++stage)
-      EventClaims::Claim(Data::ClaimedRewards, stage, Data::currentCheckPointStage, [&] {
-        const auto& rewards = Data::currentRemoteData[static_cast<std::size_t>(stage)].rewards;
+    for (int stage = 0; stage < Save::currentCheckPointStage; ++stage)
+      EventClaims::Claim(Save::ClaimedRewards, stage, Save::currentCheckPointStage, [&] {
+        const auto& rewards = Save::currentRemoteData[static_cast<std::size_t>(stage)].rewards;
         for (auto& one : GiveRewards({rewards.begin(), rewards.end()}, ClaimOf(stage), false))
           given.push_back(std::move(one));
         opened.push_back(stage);
       });
-    Data::claimedRewardCount += static_cast<int>(opened.size());
-    Data::Save();
+    Save::claimedRewardCount += static_cast<int>(opened.size());
+    Save::Save();
   });
   if (opened.empty()) return;
   Dispatch<Common::RewardGiven>("BalloonRiseEvent/RisingSeatRewards", given, ClaimOf(0));
-  int claimed = Data::claimedRewardCount - static_cast<int>(opened.size());
+  int claimed = Save::claimedRewardCount - static_cast<int>(opened.size());
   for (auto stage = opened.rbegin(); stage != opened.rend(); ++stage)
-    SendEvent(*stage + 1, ++claimed, "claimed", Data::currentWinStreakAmount);
-  Dispatch<Game::BalloonRiseEventDataUpdated>();
+    SendEvent(*stage + 1, ++claimed, "claimed", Save::currentWinStreakAmount);
+  Dispatch<BalloonRiseEventDataUpdated>();
 }
 
 void BalloonRiseEventManager::SendEvent(int mission, int claimed, const char* status, int streak) const {
   Analytics.Send(
-      Data::lastJointEventId,
-      {.mission = mission, .claimed = claimed, .total = Data::StageCount(), .status = status, .joinCount = streak});
+      Save::lastJointEventId,
+      {.mission = mission, .claimed = claimed, .total = Save::StageCount(), .status = status, .joinCount = streak});
 }
 
 }  // namespace Game

@@ -14,12 +14,12 @@ class BalloonRiseEventManager : public BaseEventManager, public ICollectionSourc
     return Available() && type == CollectionElementUnlockType::BalloonRiseFinish;
   }
   Game::GameEventID GameEventID() const override { return Game::GameEventID::BalloonRise; }
-  bool IsEventOnGoing() const override { return Data::currentState == BalloonRiseEventState::OnGoing; }
-  Engine::DateTime CurrentEventEndTime() const override { return Data::endDate; }
+  bool IsEventOnGoing() const override { return Save::currentState == BalloonRiseEventState::OnGoing; }
+  Engine::DateTime CurrentEventEndTime() const override { return Save::endDate; }
   bool IsCurrentEventCompleted() const override {
-    return Data::currentState == BalloonRiseEventState::FinishSuccess;
+    return Save::currentState == BalloonRiseEventState::FinishSuccess;
   }
-  int CompletedStageCount() const override { return Data::currentCheckPointStage; }
+  int CompletedStageCount() const override { return Save::currentCheckPointStage; }
   bool IsInAllowedDate() const override { return isInAllowedDate; }
 
   /// Chests that were reached and are still closed.
@@ -44,7 +44,7 @@ class BalloonRiseEventManager : public BaseEventManager, public ICollectionSourc
   void OnUnlocked() override;
 
  private:
-  using Data = BalloonRiseEventSaveData;
+  using Save = BalloonRiseEventSaveData;
 
   Engine::DateTime GetEventStartDate() const;
   void CheckState();

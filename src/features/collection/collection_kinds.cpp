@@ -30,7 +30,7 @@ auto Phase(int wanted) {
 }
 
 void Series(Engine::Owner& album, CollectionKind::Finished finished) {
-  album.Listen<Game::NewSerieCompleted>([finished](const std::string&) { finished(0); });
+  album.Listen<NewSerieCompleted>([finished](const std::string&) { finished(0); });
 }
 
 const CollectionKind Kinds[] = {
@@ -43,7 +43,7 @@ const CollectionKind Kinds[] = {
     {T::WinStreakPhaseThreeFinish, Times, WithItsFeature, ByAlbum, Phase(3)},
     {T::SeatLeagueFinish, ByRank, Always, ByAlbum, Ranks<SeatLeagueTournamentCompleted>},
     {T::WeeklyFinish, ByRank, Always, ByAlbum, Ranks<WeeklyLeaderboardTournamentFinished>},
-    {T::LevelRaceFinish, ByRank, WithItsFeature, ByAlbum, Ranks<Game::RaceFinishedWithRank>},
+    {T::LevelRaceFinish, ByRank, WithItsFeature, ByAlbum, Ranks<RaceFinishedWithRank>},
     {T::BadgeRaceFinish, ByRank, WithItsFeature, ByAlbum},
     {T::BalloonRiseFinish, Times, WithItsFeature, ByAlbum},
     {T::CauldronFinish, Times, WithItsFeature, ByAlbum},

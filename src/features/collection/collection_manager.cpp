@@ -98,7 +98,7 @@ void CollectionManager::OnRemoteConfigLoaded() {
 void CollectionManager::Initialize() {
   const CollectionElementItemController::Reports reports{
       [](UnlockType type, const CollectionElementProgress& progress) {
-        Dispatch<Game::CollectionElementProgressUpdated>(type, progress);
+        Dispatch<CollectionElementProgressUpdated>(type, progress);
         SaveManager::SaveField(&Save::CollectionElementProgressDict);
       },
       [this](UnlockType type, const Reward& reward) { OnTargetReached(type, reward); }};
@@ -188,8 +188,7 @@ int CollectionManager::GetRewardIdByCollectionElementUnlockType(UnlockType type)
 
 void CollectionManager::ListenToFeatures() {
   Listen<CollectionElementFinished>(&CollectionManager::OnFinished);
-  Listen<Game::CollectionProgressEarnedFromSR>(
-      [this](MiniGameType game) { OnFinished(FinishOfMiniGame(game), 0); });
+  Listen<CollectionProgressEarnedFromSR>([this](MiniGameType game) { OnFinished(FinishOfMiniGame(game), 0); });
   Listen<Common::ProgressEarned>([this](const ProgressSignalMeta& progress) {
     if (progress.progressItemType == ProgressItemType::StoryLevel) OnStoryLevel();
   });
@@ -198,7 +197,7 @@ void CollectionManager::ListenToFeatures() {
   for (const auto& [type, controller] : controllers)
     if (const auto& listen = CollectionKind::Of(type)->listen)
       listen(*this, [this, type](int rank) { OnFinished(type, rank); });
-  Listen<Game::NewSerieCompleted>([this](const std::string& id) {
+  Listen<NewSerieCompleted>([this](const std::string& id) {
     if (auto* serie = Controller<IdCollectionController>(UnlockType::Serie)) serie->Complete(id);
   });
   Listen<Common::NonConsumableRemoved>(&CollectionManager::OnRemoved);
@@ -211,7 +210,7 @@ void CollectionManager::OnStoryLevel() {
         std::max(levels->SavedProgress(), static_cast<int>(GlobalSaveData::Level.Amount()) - 1));
   if (wasTaskUnlocked || !IsTaskUnlocked()) return;
   wasTaskUnlocked = true;
-  Dispatch<Game::CollectionTaskUnlocked>();
+  Dispatch<CollectionTaskUnlocked>();
 }
 
 void CollectionManager::OnLevelOver(bool won) {

@@ -12,7 +12,7 @@ namespace {
 MiniGameType finishedGame = MiniGameType::Quillfen;
 const Engine::DebugValue game("Collection", "MiniGameType", finishedGame);
 const Engine::DebugAction finish("Collection", "GetCollectionProgress",
-                                 [] { Engine::Dispatch<Game::CollectionProgressEarnedFromSR>(finishedGame); });
+                                 [] { Engine::Dispatch<CollectionProgressEarnedFromSR>(finishedGame); });
 
 }  // namespace
 }  // namespace Game

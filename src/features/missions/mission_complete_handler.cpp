@@ -21,7 +21,7 @@ namespace Game {
 
 COMPONENT(MissionCompleteHandler)
 
-using Data = MissionEventSaveData;
+using Save = MissionEventSaveData;
 using Item = ConsumableItemType;
 using Type = MissionType;
 
@@ -69,15 +69,15 @@ void MissionCompleteHandler::OnCreate() {
     const auto type = what.rewardData.IsConsumable() ? UseOf(what.rewardData.ConsumableType()) : std::nullopt;
     if (type && IsCounting()) Raise(*type, 1);
   });
-  Listen<Game::InfiniteBoosterUsed>([](BoosterType booster) {
+  Listen<InfiniteBoosterUsed>([](BoosterType booster) {
     if (!IsCounting()) return;
     if (booster == BoosterType::AutoSeat) Raise(Type::UseAutoSeatBooster, 1);
     if (booster == BoosterType::BonusLife) Raise(Type::UseBonusLifeBooster, 1);
   });
-  Listen<Game::MiniGameEventStageCompleted>([] {
+  Listen<MiniGameEventStageCompleted>([] {
     if (IsCounting()) GiveMiniGameProgress();
   });
-  Listen<Game::BalloonRiseEventStageCompleted>([] {
+  Listen<BalloonRiseEventStageCompleted>([] {
     if (IsCounting()) SetTo(Type::ReachBalloonRiseEventStage, BalloonStage());
   });
   Listen<Common::ProgressEarnedGiven>([](const ProgressSignalMeta& what, const DiffInfo&) {
@@ -89,7 +89,7 @@ void MissionCompleteHandler::OnCreate() {
 void MissionCompleteHandler::OnLevelFinished(const LevelResultDataContainer& result) {
   const bool isOnTheRoad =
       result.gameBaseType == GameBaseType::StoryBased || result.gameBaseType == GameBaseType::SeatLeague;
-  if (isOnTheRoad) Data::WinStreakCount = result.isSuccess ? Data::WinStreakCount + 1 : 0;
+  if (isOnTheRoad) Save::WinStreakCount = result.isSuccess ? Save::WinStreakCount + 1 : 0;
   if (!result.isSuccess) return;
   if (result.gameBaseType == GameBaseType::DailyChallenge) return Raise(Type::CompleteDailyChallengeLevel, 1);
   if (result.gameBaseType == GameBaseType::SeriesBased)
@@ -98,12 +98,12 @@ void MissionCompleteHandler::OnLevelFinished(const LevelResultDataContainer& res
   if (result.levelDifficulty == LevelDifficulty::Hard) Raise(Type::WinHardLevel, 1);
   if (result.levelDifficulty == LevelDifficulty::VeryHard) Raise(Type::WinVeryHardLevel, 1);
   if (GlobalSaveData::TryCountOnLastSagaLevel == 1) Raise(Type::WinLevelOnFirstTry, 1);
-  SetTo(Type::WinStreak, Data::WinStreakCount);
+  SetTo(Type::WinStreak, Save::WinStreakCount);
 }
 
 void MissionCompleteHandler::Update(Type type, int amount, bool sets) {
   bool isAnyCompleted = false;
-  for (MissionTaskData& task : Data::MissionTaskDataList) {
+  for (MissionTaskData& task : Save::MissionTaskDataList) {
     if (task.missionType != type) continue;
     const int before = task.completedAmount, steps = task.CompletedStepCount();
     task.completedAmount = sets ? std::max(before, amount) : before + amount;
@@ -111,7 +111,7 @@ void MissionCompleteHandler::Update(Type type, int amount, bool sets) {
     isAnyCompleted = true;
     Engine::Dispatch<MissionTaskCompleted>(task, before);
   }
-  Data::Save();
+  Save::Save();
   if (!isAnyCompleted) return;
   SendMissionEvent(AppManager::GetManager<MissionEventManager>()->GetStepIndexToStartPopup());
   Engine::Dispatch<MissionEventUpdated>();

@@ -59,8 +59,8 @@ void MissionEventManager::OnCreate() {
   Listen<MissionEventTaskCollected>(&MissionEventManager::CollectTask);
   Listen<MissionEventChestCollected>(&MissionEventManager::CollectChest);
   Listen<Common::AllManagersInitialized>([this] {
-    if (Data::State == State::OnGoing) end.Watch();
-    for (MissionTaskData& task : Data::MissionTaskDataList) task.lastAnimatedValue = task.completedAmount;
+    if (Save::State == State::OnGoing) end.Watch();
+    for (MissionTaskData& task : Save::MissionTaskDataList) task.lastAnimatedValue = task.completedAmount;
     if (Locked()) Dispatch<Common::AddUnlockable>(this);
   });
 }
@@ -75,11 +75,11 @@ void MissionEventManager::Initialize() {
 }
 
 FeatureUnlock MissionEventManager::Unlocking() const {
-  return {Data::Unlocked, Config::MissionsActive, Config::MissionsUnlockConditionsJson};
+  return {Save::Unlocked, Config::MissionsActive, Config::MissionsUnlockConditionsJson};
 }
 
 void MissionEventManager::SetState(State to) {
-  if (std::exchange(Data::State, to) != to) Dispatch<MissionEventStateChanged>(to);
+  if (std::exchange(Save::State, to) != to) Dispatch<MissionEventStateChanged>(to);
 }
 
 // A period
@@ -88,29 +88,29 @@ void MissionEventManager::StartEvent(bool isFirst) {
   if (Locked() || !Available()) return;
   SaveManager::SaveTogether([&] {
     const int model = Config::MissionsActiveModel == 0 ? 0 : 1;
-    const bool wasEverCompleted = Data::EventFullyCompletedCount != 0;
+    const bool wasEverCompleted = Save::EventFullyCompletedCount != 0;
     SetState(State::OnGoing);
-    Data::MissionsActiveModel = model;
-    Data::CollectedMissionChestRewardDataIndexList.clear();
-    Data::MissionTaskDataList.clear();
-    Data::CollectedPoint = Data::WinStreakCount = Data::TotalTargetPoint = 0;
-    Data::StartDate = TimeManager::GetUtcTime();
-    Data::EndDate = EndOfPeriod(model);
+    Save::MissionsActiveModel = model;
+    Save::CollectedMissionChestRewardDataIndexList.clear();
+    Save::MissionTaskDataList.clear();
+    Save::CollectedPoint = Save::WinStreakCount = Save::TotalTargetPoint = 0;
+    Save::StartDate = TimeManager::GetUtcTime();
+    Save::EndDate = EndOfPeriod(model);
     const MissionConfig& config = missionConfig;
     if (model == 0) {
-      Data::MissionChestRewardDataList =
+      Save::MissionChestRewardDataList =
           wasEverCompleted ? config.model0ChestRewardDataList : config.model0FirstTimeChestRewardDataList;
       PopulateMissionTasks(config.model0MissionTaskSetList, config.model0StageTaskPointRewardDictionary);
     } else {
-      Data::MissionChestRewardDataList =
+      Save::MissionChestRewardDataList =
           wasEverCompleted ? config.model1ChestRewardDataList : config.model1FirstTimeChestRewardDataList;
       PopulateMissionTasks(config.model1MissionTaskSetList, config.model1StageTaskPointRewardDictionary);
     }
-    for (const MissionTaskData& task : Data::MissionTaskDataList)
-      for (const int points : task.stepPointRewards) Data::TotalTargetPoint += points;
-    ++Data::TaskSetUsageCounter;
+    for (const MissionTaskData& task : Save::MissionTaskDataList)
+      for (const int points : task.stepPointRewards) Save::TotalTargetPoint += points;
+    ++Save::TaskSetUsageCounter;
     if (isFirst) MissionCompleteHandler::GiveFirstUnlockProgresses();
-    Data::Save();
+    Save::Save();
   });
   end.Watch();
   SendMissionEvent(GetStepIndexToStartPopup());
@@ -120,19 +120,19 @@ void MissionEventManager::StartEvent(bool isFirst) {
 
 void MissionEventManager::PopulateMissionTasks(const std::vector<MissionTaskSet>& sets,
                                                const Engine::OrderedMap<std::string, int>& points) {
-  Data::TaskSetId = Data::TaskSetUsageCounter % static_cast<int>(sets.size());
-  const MissionTaskSet& set = sets[static_cast<std::size_t>(Data::TaskSetId)];
+  Save::TaskSetId = Save::TaskSetUsageCounter % static_cast<int>(sets.size());
+  const MissionTaskSet& set = sets[static_cast<std::size_t>(Save::TaskSetId)];
   const auto& backups = set.backupMissionTaskDataList;
   std::size_t backup = 0;
   for (const MissionTaskData& wanted : set.missionTaskDataList) {
     const bool isPossible = IsMissionTaskCompletable(wanted);
     if (!isPossible && backups.empty()) AppLog::Error("Backup MissionTask is Empty!", "PopulateMissionTasks");
     MissionTaskData task = isPossible || backups.empty() ? wanted : backups[backup++ % backups.size()];
-    const std::string position = std::to_string(Data::MissionTaskDataList.size());
+    const std::string position = std::to_string(Save::MissionTaskDataList.size());
     task.stepPointRewards.clear();
-    for (int step = 0; step < Data::StepCount(); ++step)
+    for (int step = 0; step < Save::StepCount(); ++step)
       task.stepPointRewards.push_back(points.Get(std::to_string(step) + "_" + position));
-    Data::MissionTaskDataList.push_back(std::move(task));
+    Save::MissionTaskDataList.push_back(std::move(task));
   }
 }
 
@@ -149,7 +149,7 @@ bool MissionEventManager::IsMissionTaskCompletable(const MissionTaskData& task) 
   }
   if (task.missionType == MissionType::CompleteSerieEpisode) {
     const auto* episodes = AppManager::GetManager<IEpisodeCount>();
-    return episodes && episodes->RemainingEpisodeCount() >= task.TargetOf(Data::StepCount() - 1);
+    return episodes && episodes->RemainingEpisodeCount() >= task.TargetOf(Save::StepCount() - 1);
   }
   return true;
 }
@@ -164,13 +164,13 @@ void MissionEventManager::GiveUnclaimedChests() {
   RewardSignalMetas rewards;
   std::string title;
   int count = 0;
-  for (int chest = 0; chest < static_cast<int>(Data::MissionChestRewardDataList.size()); ++chest) {
+  for (int chest = 0; chest < static_cast<int>(Save::MissionChestRewardDataList.size()); ++chest) {
     if (!CanCollectChestReward(chest)) continue;
-    const auto data = Data::MissionChestRewardDataList[static_cast<std::size_t>(chest)].Chest();
-    Data::CollectedMissionChestRewardDataIndexList.push_back(chest);
+    const auto data = Save::MissionChestRewardDataList[static_cast<std::size_t>(chest)].Chest();
+    Save::CollectedMissionChestRewardDataIndexList.push_back(chest);
     if (!data) continue;
     if (chest == GrandChest) {
-      ++Data::EventFullyCompletedCount;
+      ++Save::EventFullyCompletedCount;
       Dispatch<CollectionElementFinished>(CollectionElementUnlockType::MissionEvent, 0);
     }
     ++count;
@@ -185,16 +185,16 @@ void MissionEventManager::GiveUnclaimedChests() {
 // Steps
 
 int MissionEventManager::DaysGone() const {
-  return (TimeManager::GetUtcTime().Date() - Data::EndDate.AddDays(-7).Date()).WholeDays();
+  return (TimeManager::GetUtcTime().Date() - Save::EndDate.AddDays(-7).Date()).WholeDays();
 }
 
 bool MissionEventManager::IsStepButtonUnlocked(int step) const {
-  return Data::MissionsActiveModel == 0 || DaysGone() >= step;
+  return Save::MissionsActiveModel == 0 || DaysGone() >= step;
 }
 
 bool MissionEventManager::AreStepTaskItemsUnlocked(int step) const {
-  if (Data::MissionsActiveModel != 0) return DaysGone() >= step;
-  return step == 0 || std::all_of(Data::MissionTaskDataList.begin(), Data::MissionTaskDataList.end(),
+  if (Save::MissionsActiveModel != 0) return DaysGone() >= step;
+  return step == 0 || std::all_of(Save::MissionTaskDataList.begin(), Save::MissionTaskDataList.end(),
                                   [step](const auto& task) { return task.IsMissionRewardCollected(step - 1); });
 }
 
@@ -204,20 +204,20 @@ bool MissionEventManager::IsTaskCollectable(const MissionTaskData& task, int ste
 
 int MissionEventManager::CollectableCount() const {
   int count = 0;
-  for (int step = 0; step < Data::StepCount(); ++step)
-    for (const MissionTaskData& task : Data::MissionTaskDataList) count += IsTaskCollectable(task, step);
-  for (int chest = 0; chest < static_cast<int>(Data::MissionChestRewardDataList.size()); ++chest)
+  for (int step = 0; step < Save::StepCount(); ++step)
+    for (const MissionTaskData& task : Save::MissionTaskDataList) count += IsTaskCollectable(task, step);
+  for (int chest = 0; chest < static_cast<int>(Save::MissionChestRewardDataList.size()); ++chest)
     count += CanCollectChestReward(chest);
   return count;
 }
 
 int MissionEventManager::GetStepIndexToStartPopup() const {
-  const auto& tasks = Data::MissionTaskDataList;
+  const auto& tasks = Save::MissionTaskDataList;
   const auto any = [&](const auto& test) { return std::any_of(tasks.begin(), tasks.end(), test); };
-  for (int step = 0; step < Data::StepCount(); ++step)
+  for (int step = 0; step < Save::StepCount(); ++step)
     if (any([&](const auto& task) { return IsTaskCollectable(task, step); })) return step;
-  if (Data::MissionsActiveModel != 0) return std::clamp(DaysGone(), 0, Data::StepCount() - 1);
-  for (int step = Data::StepCount() - 1; step > 0; --step)
+  if (Save::MissionsActiveModel != 0) return std::clamp(DaysGone(), 0, Save::StepCount() - 1);
+  for (int step = Save::StepCount() - 1; step > 0; --step)
     if (AreStepTaskItemsUnlocked(step) && any([&](const auto& task) { return !task.IsMissionCompleted(step); }))
       return step;
   return 0;
@@ -226,41 +226,41 @@ int MissionEventManager::GetStepIndexToStartPopup() const {
 // Collecting
 
 bool MissionEventManager::CanCompleteMission() const {
-  return !Locked() && Available() && Data::State == State::OnGoing;
+  return !Locked() && Available() && Save::State == State::OnGoing;
 }
 
 bool MissionEventManager::CanShowFloatingButton() const {
   return CanCompleteMission() &&
-         Data::CollectedMissionChestRewardDataIndexList.size() < Data::MissionChestRewardDataList.size();
+         Save::CollectedMissionChestRewardDataIndexList.size() < Save::MissionChestRewardDataList.size();
 }
 
 bool MissionEventManager::CanCollectChestReward(int chest) const {
-  return chest >= 0 && static_cast<std::size_t>(chest) < Data::MissionChestRewardDataList.size() &&
-         !Data::IsChestCollected(chest) &&
-         Data::CollectedPoint >= Data::MissionChestRewardDataList[static_cast<std::size_t>(chest)].point;
+  return chest >= 0 && static_cast<std::size_t>(chest) < Save::MissionChestRewardDataList.size() &&
+         !Save::IsChestCollected(chest) &&
+         Save::CollectedPoint >= Save::MissionChestRewardDataList[static_cast<std::size_t>(chest)].point;
 }
 
 bool MissionEventManager::IsAnyTaskOrChestCollectable() const { return CollectableCount() > 0; }
 
 void MissionEventManager::CollectTask(int task, int step) {
-  if (task < 0 || static_cast<std::size_t>(task) >= Data::MissionTaskDataList.size()) return;
-  MissionTaskData& data = Data::MissionTaskDataList[static_cast<std::size_t>(task)];
+  if (task < 0 || static_cast<std::size_t>(task) >= Save::MissionTaskDataList.size()) return;
+  MissionTaskData& data = Save::MissionTaskDataList[static_cast<std::size_t>(task)];
   if (!IsTaskCollectable(data, step)) return;
   data.collectedStepIndexes.push_back(step);
-  Data::CollectedPoint += data.PointsOf(step);
-  Data::Save();
+  Save::CollectedPoint += data.PointsOf(step);
+  Save::Save();
   Dispatch<MissionEventUpdated>();
 }
 
 void MissionEventManager::CollectChest(int chest) {
   const bool isReached = CanCollectChestReward(chest);
   const auto data =
-      isReached ? Data::MissionChestRewardDataList[static_cast<std::size_t>(chest)].Chest() : std::nullopt;
+      isReached ? Save::MissionChestRewardDataList[static_cast<std::size_t>(chest)].Chest() : std::nullopt;
   if (!data) return;
   SaveManager::SaveTogether([&] {
-    if (chest == GrandChest) ++Data::EventFullyCompletedCount;
-    Data::CollectedMissionChestRewardDataIndexList.push_back(chest);
-    Data::Save();
+    if (chest == GrandChest) ++Save::EventFullyCompletedCount;
+    Save::CollectedMissionChestRewardDataIndexList.push_back(chest);
+    Save::Save();
     ChestManager::GiveChest(*data, ChestOf(chest + 1));
     if (chest == GrandChest) Dispatch<CollectionElementFinished>(CollectionElementUnlockType::MissionEvent, 0);
   });
@@ -269,9 +269,9 @@ void MissionEventManager::CollectChest(int chest) {
 }
 
 int MissionEventManager::CurrentPhase() const {
-  const auto& chests = Data::MissionChestRewardDataList;
+  const auto& chests = Save::MissionChestRewardDataList;
   for (int i = static_cast<int>(chests.size()) - 2; i >= 0; --i)
-    if (chests[static_cast<std::size_t>(i)].point <= Data::CollectedPoint) return i + 1;
+    if (chests[static_cast<std::size_t>(i)].point <= Save::CollectedPoint) return i + 1;
   return 0;
 }
 
@@ -282,8 +282,8 @@ std::optional<int> MissionEventManager::FindNewCompletion(const std::vector<int>
 }
 
 std::optional<int> MissionEventManager::FindNewStep(const std::vector<int>& alreadyShown) const {
-  const auto& tasks = Data::MissionTaskDataList;
-  for (int step = 0; step < Data::StepCount(); ++step) {
+  const auto& tasks = Save::MissionTaskDataList;
+  for (int step = 0; step < Save::StepCount(); ++step) {
     const bool isWhole =
         std::all_of(tasks.begin(), tasks.end(), [&](const auto& task) { return task.IsMissionCompleted(step); });
     const bool isNew = std::find(alreadyShown.begin(), alreadyShown.end(), step) == alreadyShown.end();
@@ -296,28 +296,28 @@ std::optional<int> MissionEventManager::FindNewStep(const std::vector<int>& alre
 
 std::optional<int> MissionEventManager::FindStepOfNewTask() const {
   int episodes = 0;
-  for (int step = 0; step < Data::StepCount(); ++step) {
-    for (const MissionTaskData& task : Data::MissionTaskDataList) {
+  for (int step = 0; step < Save::StepCount(); ++step) {
+    for (const MissionTaskData& task : Save::MissionTaskDataList) {
       const auto& shown = task.popupShownStepIndexes;
       if (!IsTaskCollectable(task, step) || std::find(shown.begin(), shown.end(), step) != shown.end()) continue;
       // Episodes come in numbers: one of them is no news.
       const bool waits =
-          task.missionType == MissionType::CompleteSerieEpisode && Data::MissionsActiveModel == 1 && step < 5;
+          task.missionType == MissionType::CompleteSerieEpisode && Save::MissionsActiveModel == 1 && step < 5;
       if (!waits) return step;
       ++episodes;
     }
   }
-  return Data::MissionsActiveModel == 1 && episodes >= 5 ? std::optional(Data::StepCount() - 1) : std::nullopt;
+  return Save::MissionsActiveModel == 1 && episodes >= 5 ? std::optional(Save::StepCount() - 1) : std::nullopt;
 }
 
 void MissionEventManager::MarkNewCompletionPopupShown() {
-  for (int step = 0; step < Data::StepCount(); ++step)
-    for (MissionTaskData& task : Data::MissionTaskDataList) {
+  for (int step = 0; step < Save::StepCount(); ++step)
+    for (MissionTaskData& task : Save::MissionTaskDataList) {
       auto& shown = task.popupShownStepIndexes;
       if (IsTaskCollectable(task, step) && std::find(shown.begin(), shown.end(), step) == shown.end())
         shown.push_back(step);
     }
-  Data::Save();
+  Save::Save();
 }
 
 // What is shown
@@ -348,8 +348,8 @@ Engine::SpriteRef MissionEventManager::PictureOf(MissionType type) const {
 }
 
 void MissionEventManager::CompleteNextMission() {
-  for (int step = 0; step < Data::StepCount(); ++step)
-    for (const MissionTaskData& task : Data::MissionTaskDataList)
+  for (int step = 0; step < Save::StepCount(); ++step)
+    for (const MissionTaskData& task : Save::MissionTaskDataList)
       if (!task.IsMissionCompleted(step))
         return MissionCompleteHandler::Raise(task.missionType, task.TargetOf(step) - task.completedAmount);
 }

@@ -59,12 +59,12 @@ class MissionEventManager : public Engine::Component,
   FeatureUnlock Unlocking() const override;
   void OnUnlocked() override {
     // They were only switched off for a while.
-    if (Data::State == MissionEventState::OnGoing && end.Left() > Engine::TimeSpan()) return end.Watch();
+    if (Save::State == MissionEventState::OnGoing && end.Left() > Engine::TimeSpan()) return end.Watch();
     StartEvent(true);
   }
 
  private:
-  using Data = MissionEventSaveData;
+  using Save = MissionEventSaveData;
 
   void StartEvent(bool isFirst);
   void PopulateMissionTasks(const std::vector<MissionTaskSet>& sets,
@@ -81,7 +81,7 @@ class MissionEventManager : public Engine::Component,
 
   const MissionEventDefaults* missionEventDefaults = nullptr;
   MissionConfig missionConfig;
-  Deadline end{*this, Data::EndDate, {.longest = Engine::TimeSpan::Days(7), .onEnd = [this] { FinishPeriod(); }}};
+  Deadline end{*this, Save::EndDate, {.longest = Engine::TimeSpan::Days(7), .onEnd = [this] { FinishPeriod(); }}};
   BOOST_DESCRIBE_CLASS(MissionEventManager, (), (), (), (missionEventDefaults))
 };
 

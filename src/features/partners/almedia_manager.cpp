@@ -107,7 +107,7 @@ void AlmediaManager::OnRemoteConfigLoaded() {
 
 void AlmediaManager::Initialize() {
   initialized = true;
-  Dispatch<Game::OnAlmediaStatusChanged>(Available());
+  Dispatch<OnAlmediaStatusChanged>(Available());
   // The game was left with the offer open.
   if (Save::AlmediaOfferShown && !Save::AlmediaOfferPending) Save::AlmediaOfferDeclined = true;
   const auto* tracking = MarketingSDK::AppTracking();
@@ -160,7 +160,7 @@ void AlmediaManager::LinkAlmediaOffer(std::string_view placement) {
     SDK::SaveManager::SaveClass<Save>();
   });
   SendEvent("link_opened", {{"click_id", clickId}});
-  Dispatch<Game::AlmediaLinkStateChanged>(false, true);
+  Dispatch<AlmediaLinkStateChanged>(false, true);
   Engine::OpenInBrowser(FillLink(link, LinkValues(clickId, from)));
 }
 
@@ -180,11 +180,11 @@ void AlmediaManager::OnDeepLinkReceived(const LinkData& data) {
   Save::AlmediaOfferPending = false;
   SDK::SaveManager::SaveClass<Save>();
   SendEvent("link_success", {{"click_id", clickId}});
-  Dispatch<Game::AlmediaLinkStateChanged>(true, false);
+  Dispatch<AlmediaLinkStateChanged>(true, false);
   if (GetConsumableRewardSignalMetas().empty())
     TryGiveReward();
   else
-    Dispatch<Game::AlmediaConsumableRewardEligible>();
+    Dispatch<AlmediaConsumableRewardEligible>();
 }
 
 RewardSignalMetas AlmediaManager::GetConsumableRewardSignalMetas() const {
@@ -204,9 +204,8 @@ bool AlmediaManager::TryGiveReward() {
     Save::AlmediaOfferGiven = true;
     SDK::SaveManager::SaveClass<Save>();
   });
-  Dispatch<Game::AlmediaRewardsGiven>();
-  if (Save::NonConsumableRewardGiven)
-    Dispatch<Game::RequestUpdateCollectionPanel>(CollectionElementUnlockType::Almedia);
+  Dispatch<AlmediaRewardsGiven>();
+  if (Save::NonConsumableRewardGiven) Dispatch<RequestUpdateCollectionPanel>(CollectionElementUnlockType::Almedia);
   return true;
 }
 

@@ -104,7 +104,7 @@ void BrightDataManager::OnChoiceChanged(bool active) {
     }
     SDK::SaveManager::SaveClass<Save>();
   });
-  Dispatch<Game::OnBrightDataChoiceChanged>(active, rewards);
+  Dispatch<OnBrightDataChoiceChanged>(active, rewards);
   if (auto* analytics = MarketingSDK::Analytics())
     analytics->LogGenericEvent(active ? "BrightDataAccepted" : "BrightDataDisabled");
 }

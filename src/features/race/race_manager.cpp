@@ -100,7 +100,7 @@ void RaceManager::OnRemoteConfigLoaded() {
 void RaceManager::Initialize() {
   BaseEventManager::Initialize();
   if (IsEventOnGoing()) {
-    GlobalSaveData::Race.SetAmount(Data::attendant.Score());
+    GlobalSaveData::Race.SetAmount(Save::attendant.Score());
     raceClock = StartTask(RunRaceClock());
   } else if (IsRaceFinished()) {
     Dispatch<ShowUpRaceFinish>(GetRank());
@@ -114,27 +114,27 @@ void RaceManager::OnUnlocked() {
 
 void RaceManager::ChangeState(RaceState to) {
   if (to == RaceState::Requested) SendJoin();
-  const RaceState before = std::exchange(Data::state, to);
-  Data::Save();
+  const RaceState before = std::exchange(Save::state, to);
+  Save::Save();
   if (before != to) Dispatch<RaceStateChanged>(before, to);
 }
 
 // The invitation
 
 void RaceManager::SendJoin() {
-  if (Data::IsJoinSent || !Available()) return;
-  Data::CurrentEventId = Now().UnixSeconds();
-  Data::IsJoinSent = true;
-  EventAnalytics{EventType, {}}.SendJoin(Data::CurrentEventId);
+  if (Save::IsJoinSent || !Available()) return;
+  Save::CurrentEventId = Now().UnixSeconds();
+  Save::IsJoinSent = true;
+  EventAnalytics{EventType, {}}.SendJoin(Save::CurrentEventId);
 }
 
 void RaceManager::OfferAfterLevel() {
   const std::int64_t playedSince =
-      GlobalSaveData::TotalPlayedStoryBasedLevelCount - Data::firstRequestedLevelBeforeJoin;
+      GlobalSaveData::TotalPlayedStoryBasedLevelCount - Save::firstRequestedLevelBeforeJoin;
   const bool isAskedAgain =
-      Data::state == RaceState::Rejected && playedSince >= Config::AutoPopLevelRaceJoinLevelCount;
-  const bool isNextDay = (Data::state == RaceState::RewardClaimed || Data::state == RaceState::NotStarted) &&
-                         !IsToday(Data::raceStartDate);
+      Save::state == RaceState::Rejected && playedSince >= Config::AutoPopLevelRaceJoinLevelCount;
+  const bool isNextDay = (Save::state == RaceState::RewardClaimed || Save::state == RaceState::NotStarted) &&
+                         !IsToday(Save::raceStartDate);
   if (isAskedAgain || isNextDay) ChangeState(RaceState::Requested);
 }
 
@@ -158,23 +158,23 @@ void RaceManager::StartRace() {
   if (Locked() || IsEventOnGoingOrWaitingUserToFinish()) return;
   SaveManager::SaveTogether([&] {
     SendJoin();  // who joined without being asked
-    Data::targetProgress = Config::LevelRaceTargetProgress;
-    Data::raceDurationInSeconds = static_cast<float>(Config::LevelRaceDurationInSeconds);
-    Data::raceStartDate = Now();
-    Data::raceEndDate = Data::raceStartDate.AddSeconds(Config::LevelRaceDurationInSeconds);
-    Data::bots =
+    Save::targetProgress = Config::LevelRaceTargetProgress;
+    Save::raceDurationInSeconds = static_cast<float>(Config::LevelRaceDurationInSeconds);
+    Save::raceStartDate = Now();
+    Save::raceEndDate = Save::raceStartDate.AddSeconds(Config::LevelRaceDurationInSeconds);
+    Save::bots =
         RaceBotManager::CreateBots(FirstBotId, ParseFactors(Config::LevelRaceBotInitialPointsJson),
-                                   ParseFactors(Config::LevelRaceBotTargetPointsJson), Data::targetProgress);
-    Data::attendant = {};
-    Data::attendant.playerName = ProfileSaveData::ShownName();
+                                   ParseFactors(Config::LevelRaceBotTargetPointsJson), Save::targetProgress);
+    Save::attendant = {};
+    Save::attendant.playerName = ProfileSaveData::ShownName();
     GlobalSaveData::Race.SetAmount(0);
-    Data::ReSortAttendantInfos();
-    Data::firstRequestedLevelBeforeJoin = GlobalSaveData::TotalPlayedStoryBasedLevelCount;
-    Data::_lastSeenPlayerAttendantIndex = Data::PlayerIndex();
+    Save::ReSortAttendantInfos();
+    Save::firstRequestedLevelBeforeJoin = GlobalSaveData::TotalPlayedStoryBasedLevelCount;
+    Save::_lastSeenPlayerAttendantIndex = Save::PlayerIndex();
     isRaceJustStarted = true;
     ChangeState(RaceState::OnGoing);
   });
-  EventAnalytics{EventType, "join", EventJoinType::click}.Send(Data::CurrentEventId, {});
+  EventAnalytics{EventType, "join", EventJoinType::click}.Send(Save::CurrentEventId, {});
   raceClock.Stop();
   raceClock = StartTask(RunRaceClock());
   Dispatch<RaceStarted>();
@@ -190,33 +190,33 @@ void RaceManager::OnGameplayFinishedCompletely(const LevelResultDataContainer& r
 
 void RaceManager::CountWin() {
   SaveManager::SaveTogether([&] {
-    RaceAttendantInfo& player = Data::attendant;
+    RaceAttendantInfo& player = Save::attendant;
     player.point += 1;
-    if (player.Score() == Data::targetProgress) player.finishTime = Now();
+    if (player.Score() == Save::targetProgress) player.finishTime = Now();
     GlobalSaveData::Race.Add(1, Why(DiffReasonAction::race_progress_earned));
-    Data::ReSortAttendantInfos();
-    Data::Save();
-    if (player.Score() >= Data::targetProgress || Data::IsTopThreeFinished()) EndRace();
+    Save::ReSortAttendantInfos();
+    Save::Save();
+    if (player.Score() >= Save::targetProgress || Save::IsTopThreeFinished()) EndRace();
   });
 }
 
 Engine::Task<> RaceManager::RunRaceClock() {
   while (IsEventOnGoing()) {
     MoveBots();
-    if (Now() >= Data::raceEndDate || Data::IsTopThreeFinished()) EndRace();
+    if (Now() >= Save::raceEndDate || Save::IsTopThreeFinished()) EndRace();
     co_await Engine::UnscaledSeconds(1);
   }
 }
 
 void RaceManager::MoveBots() {
   // It can't have begun later than now: the clock was ahead of time.
-  const bool wasAhead = TimeManager::LimitFromNow(Data::raceStartDate);
-  if (wasAhead) Data::raceEndDate = Data::raceStartDate.AddSeconds(Data::raceDurationInSeconds);
-  const std::vector<RaceAttendantInfo> before = Data::sortedAttendantInfos;
+  const bool wasAhead = TimeManager::LimitFromNow(Save::raceStartDate);
+  if (wasAhead) Save::raceEndDate = Save::raceStartDate.AddSeconds(Save::raceDurationInSeconds);
+  const std::vector<RaceAttendantInfo> before = Save::sortedAttendantInfos;
   RaceBotManager(*raceBotEaseSettings).UpdateBotScores(Now());
-  Data::ReSortAttendantInfos();
-  if (!wasAhead && Data::sortedAttendantInfos == before) return;
-  Data::Save();
+  Save::ReSortAttendantInfos();
+  if (!wasAhead && Save::sortedAttendantInfos == before) return;
+  Save::Save();
   Dispatch<RaceBotScoresUpdated>();
 }
 
@@ -231,9 +231,9 @@ void RaceManager::EndRace() {
     if (!Available()) Lock();
   });
   Dispatch<ShowUpRaceFinish>(rank);
-  EventAnalytics{EventType, "finish", EventJoinType::click}.Send(std::exchange(Data::CurrentEventId, -1),
+  EventAnalytics{EventType, "finish", EventJoinType::click}.Send(std::exchange(Save::CurrentEventId, -1),
                                                                  {.mission = rank});
-  Data::Save();
+  Save::Save();
 }
 
 std::optional<RewardData> RaceManager::GetRewardByRank(int rank) {
@@ -262,13 +262,13 @@ void RaceManager::ClaimRaceReward() {
 
 void RaceManager::FinishRaceWithoutReward() {
   if (!IsRaceFinished()) return;
-  Data::IsJoinSent = false;
+  Save::IsJoinSent = false;
   ChangeState(RaceState::RewardClaimed);
 }
 
 void RaceManager::ResetTournament() {
   if (!IsRaceFinished()) return;
-  Data::IsJoinSent = false;
+  Save::IsJoinSent = false;
   ChangeState(RaceState::NotStarted);
 }
 

@@ -16,18 +16,18 @@ class RaceManager : public BaseEventManager, public ICollectionSource {
     return Available() && type == CollectionElementUnlockType::LevelRaceFinish;
   }
   Game::GameEventID GameEventID() const override { return Game::GameEventID::SeatRace; }
-  bool IsEventOnGoing() const override { return Data::state == RaceState::OnGoing; }
+  bool IsEventOnGoing() const override { return Save::state == RaceState::OnGoing; }
   bool IsEventOnGoingOrWaitingUserToFinish() const override { return IsEventOnGoing() || IsRaceFinished(); }
   bool IsCurrentEventCompleted() const override {
-    return IsRaceFinished() || Data::state == RaceState::RewardClaimed;
+    return IsRaceFinished() || Save::state == RaceState::RewardClaimed;
   }
-  Engine::DateTime CurrentEventEndTime() const override { return Data::raceEndDate; }
+  Engine::DateTime CurrentEventEndTime() const override { return Save::raceEndDate; }
 
-  static bool IsRaceFinished() { return Data::state == RaceState::Finished; }
+  static bool IsRaceFinished() { return Save::state == RaceState::Finished; }
   /// It was joined, and nobody has seen the start yet.
   bool IsRaceJustStarted() const { return isRaceJustStarted; }
   /// The player's place; 0 before any race.
-  static int GetRank() { return Data::PlayerIndex() + 1; }
+  static int GetRank() { return Save::PlayerIndex() + 1; }
   static bool GetClaimable() { return IsRaceFinished() && GetRewardByRank(GetRank()); }
   static std::optional<RewardData> GetRewardByRank(int rank);
 
@@ -53,12 +53,12 @@ class RaceManager : public BaseEventManager, public ICollectionSource {
  protected:
   void OnCreate() override;
   FeatureUnlock Unlocking() const override {
-    return {Data::unlocked, RaceRemoteConfig::LevelRaceAvailable, RaceRemoteConfig::LevelRaceUnlockConditionsJson};
+    return {Save::unlocked, RaceRemoteConfig::LevelRaceAvailable, RaceRemoteConfig::LevelRaceUnlockConditionsJson};
   }
   void OnUnlocked() override;
 
  private:
-  using Data = RaceSaveData;
+  using Save = RaceSaveData;
 
   void ChangeState(RaceState to);
   void OfferAfterLevel();

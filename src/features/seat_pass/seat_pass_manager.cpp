@@ -85,7 +85,7 @@ void SeatPassManager::OnCreate() {
   Listen<Common::SeasonalEventChanged>([this](SeasonType, const SeasonalEventAssetDataBase*) {
     if (IsNextSeasonShown()) SetSeason(SeasonNow());
   });
-  UI::ProfileName::IsPlayersGolden = Data::IsPremium;
+  UI::ProfileName::IsPlayersGolden = Save::IsPremium;
 }
 
 void SeatPassManager::SetConfigInitializations() {
@@ -98,14 +98,14 @@ void SeatPassManager::SetConfigInitializations() {
   NameProfileItems(ladder.freeItems);
   NameProfileItems(ladder.premiumItems);
   // A ladder may have become shorter, or longer.
-  Data::allStepsCompleted = Data::currentStepIndex >= LastStage();
+  Save::allStepsCompleted = Save::currentStepIndex >= LastStage();
 }
 
 void SeatPassManager::OnRemoteConfigLoaded() {
   // Switched off for a while: what was paid for, and what waits, is there when the season goes on.
   if (Available() || Locked() || (IsEventOnGoing() && end.Left() > Engine::TimeSpan())) return;
   SaveManager::SaveTogether([&] {
-    if (IsEventOnGoing() || Data::CurrentStatus == Status::Finished) GiveAllThatWaits();
+    if (IsEventOnGoing() || Save::CurrentStatus == Status::Finished) GiveAllThatWaits();
     Lock();
   });
 }
@@ -116,7 +116,7 @@ void SeatPassManager::Initialize() {
 }
 
 FeatureUnlock SeatPassManager::Unlocking() const {
-  return {Data::unlocked, Config::SeatPassEventAvailable, Config::SeatPassEventUnlockConditionsJson};
+  return {Save::unlocked, Config::SeatPassEventAvailable, Config::SeatPassEventUnlockConditionsJson};
 }
 
 void SeatPassManager::OnUnlocked() {
@@ -131,67 +131,67 @@ void SeatPassManager::Lock() {
 }
 
 bool SeatPassManager::IsEventOnGoing() const {
-  return Data::CurrentStatus == Status::OnGoing || Data::CurrentStatus == Status::Completed;
+  return Save::CurrentStatus == Status::OnGoing || Save::CurrentStatus == Status::Completed;
 }
 
 bool SeatPassManager::IsEventOnGoingOrWaitingUserToFinish() const {
-  return Available() && (IsEventOnGoing() || Data::CurrentStatus == Status::Finished);
+  return Available() && (IsEventOnGoing() || Save::CurrentStatus == Status::Finished);
 }
 
 // Seasons
 
 bool SeatPassManager::IsNextSeasonShown() const {
-  return Data::CurrentStatus <= Status::AvailableForJoining ||
-         (Data::CurrentStatus == Status::Finished && !HasUnclaimedRewards());
+  return Save::CurrentStatus <= Status::AvailableForJoining ||
+         (Save::CurrentStatus == Status::Finished && !HasUnclaimedRewards());
 }
 
 void SeatPassManager::SetSeason(SeatPassSeason to) {
-  if (std::exchange(Data::CurrentSeason, to) != to) Dispatch<SeatPassSeasonChanged>(to);
+  if (std::exchange(Save::CurrentSeason, to) != to) Dispatch<SeatPassSeasonChanged>(to);
 }
 
 void SeatPassManager::SetStatus(Status to) {
-  const Status before = Data::CurrentStatus;
+  const Status before = Save::CurrentStatus;
   if (before == to) return;
   SaveManager::SaveTogether([&] {
     if (to <= Status::AvailableForJoining) ClearSeason();
     if (to == Status::OnGoing && before == Status::AvailableForJoining) {
-      Data::endDate = EventTimes::EndOfMonth().AddSeconds(-1);
+      Save::endDate = EventTimes::EndOfMonth().AddSeconds(-1);
       SetSeason(SeasonNow());
     }
-    Data::CurrentStatus = to;
+    Save::CurrentStatus = to;
     if (IsNextSeasonShown()) SetSeason(SeasonNow());
-    Data::Save();
+    Save::Save();
   });
   Dispatch<SeatPassStatusChanged>(before, to);
   if (IsEventOnGoing() && IsInitialized()) end.Watch();
 }
 
 void SeatPassManager::ClearSeason() {
-  Data::currentStepIndex = Data::currentAvailableKeyAmount = 0;
-  Data::allStepsCompleted = Data::allBonusBankStepsCompleted = Data::allBonusBankCollected = false;
-  Data::LastPlayedAnimationData = {};
-  Data::freeClaimedEventRewards.clear();
-  Data::premiumClaimedEventRewards.clear();
-  Data::SetPremium(false);
-  Data::IsPremiumAnimationPlayed = false;
-  Data::bonusBankCollectedPoint = Data::bonusBankClaimedPoint = 0;
+  Save::currentStepIndex = Save::currentAvailableKeyAmount = 0;
+  Save::allStepsCompleted = Save::allBonusBankStepsCompleted = Save::allBonusBankCollected = false;
+  Save::LastPlayedAnimationData = {};
+  Save::freeClaimedEventRewards.clear();
+  Save::premiumClaimedEventRewards.clear();
+  Save::SetPremium(false);
+  Save::IsPremiumAnimationPlayed = false;
+  Save::bonusBankCollectedPoint = Save::bonusBankClaimedPoint = 0;
 }
 
 void SeatPassManager::JoinEvent() {
-  if (Data::CurrentStatus != Status::AvailableForJoining) return;
+  if (Save::CurrentStatus != Status::AvailableForJoining) return;
   SaveManager::SaveTogether([&] {
     SetStatus(Status::OnGoing);
-    if (!std::exchange(Data::IsPremiumForNextSeason, false)) return;
-    EventClaims::Claim(Data::premiumClaimedEventRewards, 0, ladder.StageCount(), [] {});
-    Data::SetPremium(true);
-    Data::Save();
+    if (!std::exchange(Save::IsPremiumForNextSeason, false)) return;
+    EventClaims::Claim(Save::premiumClaimedEventRewards, 0, ladder.StageCount(), [] {});
+    Save::SetPremium(true);
+    Save::Save();
   });
   Free.Send(EventId, {.total = ladder.StageCount(), .status = "start", .joinCount = 1});
   Dispatch<SeatPassInitialized>();
 }
 
 void SeatPassManager::EndEvent() {
-  if (Data::CurrentStatus != Status::Finished) return;
+  if (Save::CurrentStatus != Status::Finished) return;
   SaveManager::SaveTogether([&] {
     GiveAllThatWaits();
     SetStatus(Status::AvailableForJoining);
@@ -207,8 +207,8 @@ int SeatPassManager::GetStepKeyAmount(int step) const {
 }
 
 SeatPassEventAnimationData SeatPassManager::GetCurrentStateAnimationData() const {
-  return {Data::currentStepIndex, Data::allStepsCompleted ? Data::bonusBankCollectedPoint % Config::KeysOfBankStep()
-                                                          : Data::currentAvailableKeyAmount};
+  return {Save::currentStepIndex, Save::allStepsCompleted ? Save::bonusBankCollectedPoint % Config::KeysOfBankStep()
+                                                          : Save::currentAvailableKeyAmount};
 }
 
 int SeatPassManager::GetGainedKeyAmount() const {
@@ -225,13 +225,13 @@ int SeatPassManager::GetGainedKeyAmount() const {
 }
 
 bool SeatPassManager::CanPassTheStepWithCurrentLevel() const {
-  return IsEventOnGoing() && Data::IsTutorialShown && !Data::allStepsCompleted &&
+  return IsEventOnGoing() && Save::IsTutorialShown && !Save::allStepsCompleted &&
          CountedLevels::StoryLeagueAndSeries.ContainLast() &&
-         Data::currentAvailableKeyAmount + GetGainedKeyAmount() >= GetStepKeyAmount(Data::currentStepIndex + 1);
+         Save::currentAvailableKeyAmount + GetGainedKeyAmount() >= GetStepKeyAmount(Save::currentStepIndex + 1);
 }
 
 void SeatPassManager::OnGameplayFinishedCompletely(const LevelResultDataContainer& result) {
-  if (!Available() || !IsEventOnGoing() || !Data::IsTutorialShown || Data::allBonusBankStepsCompleted ||
+  if (!Available() || !IsEventOnGoing() || !Save::IsTutorialShown || Save::allBonusBankStepsCompleted ||
       !result.isSuccess || !CountedLevels::StoryLeagueAndSeries.Contain(result))
     return;
   AddKeys(GetGainedKeyAmount() * MultiplierBoosterManager::GetCurrentMultiplierBoosterAmount());
@@ -240,46 +240,46 @@ void SeatPassManager::OnGameplayFinishedCompletely(const LevelResultDataContaine
 void SeatPassManager::AddKeys(int keys) {
   SaveManager::SaveTogether([&] {
     GiveReward(ConsumableRewardData(ConsumableItemType::SeatPassKey, keys), Why(Action::seat_pass_key_claimed));
-    Data::currentAvailableKeyAmount += keys;
-    if (!Data::allStepsCompleted) CompleteSteps();
-    if (Data::allStepsCompleted) FillBank();
-    Data::Save();
+    Save::currentAvailableKeyAmount += keys;
+    if (!Save::allStepsCompleted) CompleteSteps();
+    if (Save::allStepsCompleted) FillBank();
+    Save::Save();
   });
   Dispatch<SeatPassEventRewardDataUpdated>();
 }
 
 void SeatPassManager::CompleteSteps() {
-  while (!Data::allStepsCompleted &&
-         Data::currentAvailableKeyAmount >= GetStepKeyAmount(Data::currentStepIndex + 1)) {
-    Data::currentAvailableKeyAmount -= GetStepKeyAmount(Data::currentStepIndex + 1);
-    Data::allStepsCompleted = ++Data::currentStepIndex >= LastStage();
+  while (!Save::allStepsCompleted &&
+         Save::currentAvailableKeyAmount >= GetStepKeyAmount(Save::currentStepIndex + 1)) {
+    Save::currentAvailableKeyAmount -= GetStepKeyAmount(Save::currentStepIndex + 1);
+    Save::allStepsCompleted = ++Save::currentStepIndex >= LastStage();
   }
-  if (Data::allStepsCompleted && !Data::IsPremium) SetStatus(Status::Completed);
+  if (Save::allStepsCompleted && !Save::IsPremium) SetStatus(Status::Completed);
 }
 
 void SeatPassManager::FillBank() {
-  if (Data::allBonusBankStepsCompleted || Data::currentAvailableKeyAmount == 0) return;
-  Data::bonusBankCollectedPoint += std::exchange(Data::currentAvailableKeyAmount, 0);
-  const int before = Data::currentStepIndex, most = Config::BankSteps();
-  const int steps = std::min(Data::bonusBankCollectedPoint / Config::KeysOfBankStep(), most);
-  Data::currentStepIndex = LastStage() + steps;
+  if (Save::allBonusBankStepsCompleted || Save::currentAvailableKeyAmount == 0) return;
+  Save::bonusBankCollectedPoint += std::exchange(Save::currentAvailableKeyAmount, 0);
+  const int before = Save::currentStepIndex, most = Config::BankSteps();
+  const int steps = std::min(Save::bonusBankCollectedPoint / Config::KeysOfBankStep(), most);
+  Save::currentStepIndex = LastStage() + steps;
   if (steps == most) {
-    Data::allBonusBankStepsCompleted = true;
-    Data::bonusBankCollectedPoint = most * Config::KeysOfBankStep();
+    Save::allBonusBankStepsCompleted = true;
+    Save::bonusBankCollectedPoint = most * Config::KeysOfBankStep();
     SetStatus(Status::Completed);
   }
-  for (int step = before + 1; step <= Data::currentStepIndex; ++step) SendEvent(step, Data::IsPremium, "finish");
+  for (int step = before + 1; step <= Save::currentStepIndex; ++step) SendEvent(step, Save::IsPremium, "finish");
 }
 
 // Rewards
 
 std::vector<bool>& SeatPassManager::ClaimedStages(bool isPremium) {
-  return isPremium ? Data::premiumClaimedEventRewards : Data::freeClaimedEventRewards;
+  return isPremium ? Save::premiumClaimedEventRewards : Save::freeClaimedEventRewards;
 }
 
 bool SeatPassManager::IsClaimable(int stage, bool isPremium) const {
-  return stage >= 0 && stage <= std::min(Data::currentStepIndex, LastStage()) && (!isPremium || Data::IsPremium) &&
-         Data::CurrentStatus >= Status::OnGoing && !EventClaims::IsClaimed(ClaimedStages(isPremium), stage);
+  return stage >= 0 && stage <= std::min(Save::currentStepIndex, LastStage()) && (!isPremium || Save::IsPremium) &&
+         Save::CurrentStatus >= Status::OnGoing && !EventClaims::IsClaimed(ClaimedStages(isPremium), stage);
 }
 
 int SeatPassManager::GetUnclaimedRewardCount() const {
@@ -289,8 +289,8 @@ int SeatPassManager::GetUnclaimedRewardCount() const {
 }
 
 int SeatPassManager::ClaimableBankSteps() const {
-  if (!Data::IsPremium || !Data::allStepsCompleted) return 0;
-  return (Data::bonusBankCollectedPoint - Data::bonusBankClaimedPoint) / Config::KeysOfBankStep();
+  if (!Save::IsPremium || !Save::allStepsCompleted) return 0;
+  return (Save::bonusBankCollectedPoint - Save::bonusBankClaimedPoint) / Config::KeysOfBankStep();
 }
 
 void SeatPassManager::ClaimStage(int stage, bool isPremium) {
@@ -306,8 +306,8 @@ void SeatPassManager::ClaimStage(int stage, bool isPremium) {
 
 RewardData SeatPassManager::TakeBank() {
   const int steps = ClaimableBankSteps();
-  Data::bonusBankClaimedPoint += steps * Config::KeysOfBankStep();
-  Data::allBonusBankCollected = Data::bonusBankClaimedPoint >= Config::BankSteps() * Config::KeysOfBankStep();
+  Save::bonusBankClaimedPoint += steps * Config::KeysOfBankStep();
+  Save::allBonusBankCollected = Save::bonusBankClaimedPoint >= Config::BankSteps() * Config::KeysOfBankStep();
   return ConsumableRewardData(ConsumableItemType::Gold, steps * Config::BonusBankBonusCoin);
 }
 
@@ -315,9 +315,9 @@ RewardData SeatPassManager::TakeBank() {
 void SeatPassManager::CollectBank() {
   if (ClaimableBankSteps() == 0) return;
   SaveManager::SaveTogether([&] {
-    Data::bonusBankClaimedPoint += Config::KeysOfBankStep();
-    Data::allBonusBankCollected = Data::bonusBankClaimedPoint >= Config::BankSteps() * Config::KeysOfBankStep();
-    Data::Save();
+    Save::bonusBankClaimedPoint += Config::KeysOfBankStep();
+    Save::allBonusBankCollected = Save::bonusBankClaimedPoint >= Config::BankSteps() * Config::KeysOfBankStep();
+    Save::Save();
     GiveReward(RewardSignalMeta(ConsumableRewardData(ConsumableItemType::Gold, Config::BonusBankBonusCoin), true),
                Why(Action::seat_pass_event_earn, "bonusbank"));
   });
@@ -344,7 +344,7 @@ std::vector<RewardData> SeatPassManager::ClaimAll() {
       GiveReward(RewardSignalMeta(coins, true), Why(Action::seat_pass_event_earn, "bonusbank"));
       all.push_back(coins);
     }
-    Data::Save();
+    Save::Save();
   });
   Dispatch<SeatPassEventRewardDataUpdated>();
   return all;
@@ -366,17 +366,17 @@ std::vector<RewardData> SeatPassManager::GiveAllThatWaits() {
 void SeatPassManager::OnPremiumPurchased(bool isUltimate, const DiffInfo& why) {
   SaveManager::SaveTogether([&] {
     // What lies on the first stage is the frame that came with the purchase.
-    EventClaims::Claim(Data::premiumClaimedEventRewards, 0, ladder.StageCount(), [] {});
-    Data::SetPremium(true);
+    EventClaims::Claim(Save::premiumClaimedEventRewards, 0, ladder.StageCount(), [] {});
+    Save::SetPremium(true);
     const bool hasStages = isUltimate && CanCompleteNextTwoSteps();
     coinsWithPass = isUltimate && !hasStages ? Config::UltimateSeatPassGoldAmount : 0;
-    if (hasStages) Data::currentStepIndex += 2;
+    if (hasStages) Save::currentStepIndex += 2;
     if (coinsWithPass > 0) GiveReward(ConsumableRewardData(ConsumableItemType::Gold, coinsWithPass), why);
     bool isAnyGolden = ClaimableBankSteps() > 0;
     for (int stage = 0; stage <= LastStage(); ++stage) isAnyGolden = isAnyGolden || IsClaimable(stage, true);
-    Data::IsPremiumForNextSeason = Data::CurrentStatus == Status::Finished && !isAnyGolden;
-    if (Data::CurrentStatus == Status::Completed && !Data::allBonusBankStepsCompleted) SetStatus(Status::OnGoing);
-    Data::Save();
+    Save::IsPremiumForNextSeason = Save::CurrentStatus == Status::Finished && !isAnyGolden;
+    if (Save::CurrentStatus == Status::Completed && !Save::allBonusBankStepsCompleted) SetStatus(Status::OnGoing);
+    Save::Save();
   });
   SendEvent(0, true, "start");
   Dispatch<SeatPassEventRewardDataUpdated>();
@@ -394,7 +394,7 @@ void SeatPassManager::SendEvent(int mission, bool isPremium, const char* status)
 // The album
 
 std::optional<UI::ScreenId> SeatPassManager::OfferOf(CollectionElementUnlockType type) const {
-  if (!Earns(type) || Locked() || !IsEventOnGoing() || Data::IsPremium) return {};
+  if (!Earns(type) || Locked() || !IsEventOnGoing() || Save::IsPremium) return {};
   return UI::ScreenId::SeatPassIAPOfferPopup;
 }
 

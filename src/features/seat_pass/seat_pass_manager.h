@@ -20,8 +20,8 @@ class SeatPassManager : public BaseEventManager, public ICollectionSource {
   std::optional<UI::ScreenId> OfferOf(CollectionElementUnlockType type) const override;
   bool IsEventOnGoing() const override;
   bool IsEventOnGoingOrWaitingUserToFinish() const override;
-  Engine::DateTime CurrentEventEndTime() const override { return Data::endDate; }
-  bool IsCurrentEventCompleted() const override { return Data::CurrentStatus == SeatPassEventStatus::Completed; }
+  Engine::DateTime CurrentEventEndTime() const override { return Save::endDate; }
+  bool IsCurrentEventCompleted() const override { return Save::CurrentStatus == SeatPassEventStatus::Completed; }
 
   const SeatPassConfigData& Ladder() const { return ladder; }
   int LastStage() const { return ladder.StageCount() - 1; }
@@ -51,7 +51,7 @@ class SeatPassManager : public BaseEventManager, public ICollectionSource {
   std::vector<RewardData> ClaimAll();
 
   // The golden pass
-  bool CanCompleteNextTwoSteps() const { return Data::currentStepIndex <= ladder.StageCount() - 4; }
+  bool CanCompleteNextTwoSteps() const { return Save::currentStepIndex <= ladder.StageCount() - 4; }
   void OnPremiumPurchased(bool isUltimate, const DiffInfo& why);
   /// Coins that the pass of this run brought in the place of two stages.
   int CoinsWithPass() const { return coinsWithPass; }
@@ -69,7 +69,7 @@ class SeatPassManager : public BaseEventManager, public ICollectionSource {
   void OnUnlocked() override;
 
  private:
-  using Data = SeatPassSaveData;
+  using Save = SeatPassSaveData;
 
   void SetStatus(SeatPassEventStatus to);
   /// Nothing of the last season waits any more.
@@ -88,7 +88,7 @@ class SeatPassManager : public BaseEventManager, public ICollectionSource {
   const SeatPassDefaults* seatPassDefaults = nullptr;
   SeatPassConfigData ladder;
   int coinsWithPass = 0;
-  Deadline end{*this, Data::endDate, {.longest = Engine::TimeSpan::Days(32), .onEnd = [this] {
+  Deadline end{*this, Save::endDate, {.longest = Engine::TimeSpan::Days(32), .onEnd = [this] {
                                         SetStatus(SeatPassEventStatus::Finished);
                                       }}};
   BOOST_DESCRIBE_CLASS(SeatPassManager, (BaseEventManager), (), (), (seatPassDefaults))

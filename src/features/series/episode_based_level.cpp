@@ -29,13 +29,13 @@ SAVED_CLASS(EpisodeBasedLevelSaveData)
 COMPONENT(EpisodeBasedLevel)
 
 void EpisodeLevelSave::Reset(const EpisodeBasedLevelProperties& episode, int health, bool withBonusLife) {
-  using Data = EpisodeBasedLevelSaveData;
+  using Save = EpisodeBasedLevelSaveData;
   ForgetAttempts();
   ForgetSeatings(health, withBonusLife);
   characterNames.Clear();
-  Data::_savedSerieID = episode.serieId;
-  Data::_savedEpisodeID = episode.levelId;
-  Data::_episodeIndex = episode.episodeIndex;
+  Save::_savedSerieID = episode.serieId;
+  Save::_savedEpisodeID = episode.levelId;
+  Save::_episodeIndex = episode.episodeIndex;
   saveAll();
 }
 

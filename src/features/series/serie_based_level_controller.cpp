@@ -23,7 +23,7 @@ namespace Game {
 COMPONENT(SerieBasedLevelController)
 
 using Config = MultipleSeriesConfigHelper;
-using Data = EpisodeBasedLevelSaveData;
+using Save = EpisodeBasedLevelSaveData;
 using Progress = MultipleSeriesSaveHelper;
 
 std::string SerieBasedLevelController::GetNextLevelId(const GameplayStartConfig& config) const {
@@ -42,19 +42,19 @@ void SerieBasedLevelController::SetProperties(GameplayStartConfig& config, Level
   isSerieAlreadyCompleted = Progress::GetSerieUnlockStatus(episode.serieId) == UnlockableStatus::Completed;
   isEpisodeAlreadyCompleted =
       Progress::GetEpisodeUnlockStatus(episode.serieId, episode.episodeId) == UnlockableStatus::Completed;
-  EpisodeLevelSave::Get().Set(Data::IsLastPlayedEpisodeAlreadyCompleted, isEpisodeAlreadyCompleted);
+  EpisodeLevelSave::Get().Set(Save::IsLastPlayedEpisodeAlreadyCompleted, isEpisodeAlreadyCompleted);
 }
 
 std::shared_ptr<GameplayStartConfig> SerieBasedLevelController::MakeResumeConfig(std::string startedFrom) {
   // The episode must still stand where it stood.
   const bool isThere =
-      Data::_episodeIndex >= 0 && Config::IsSerieActiveInQueue(Data::_savedSerieID) &&
-      Config::GetEpisodeIndexInSerie(Data::_savedSerieID, Data::_savedEpisodeID) == Data::_episodeIndex;
+      Save::_episodeIndex >= 0 && Config::IsSerieActiveInQueue(Save::_savedSerieID) &&
+      Config::GetEpisodeIndexInSerie(Save::_savedSerieID, Save::_savedEpisodeID) == Save::_episodeIndex;
   if (!isThere) return nullptr;
   return MakeStartConfig<SeriesBasedGameplayStartConfig>(
-      GameplayStartConfig::Options{std::move(startedFrom), Data::IsRetry, true,
-                                   Data::_isGameStartedWithBonusLifeBooster, false},
-      Data::_savedSerieID, Data::_savedEpisodeID);
+      GameplayStartConfig::Options{std::move(startedFrom), Save::IsRetry, true,
+                                   Save::_isGameStartedWithBonusLifeBooster, false},
+      Save::_savedSerieID, Save::_savedEpisodeID);
 }
 
 void SerieBasedLevelController::SetLevelPreparationData() {
@@ -86,10 +86,10 @@ void SerieBasedLevelController::ReleaseLevel(const std::string& levelId) {
 }
 
 std::unique_ptr<IPlayOnConfigProvider> SerieBasedLevelController::MakePlayOnConfigProvider() const {
-  return MakeDefaultPlayOnConfigProvider(*activeLevel, &Data::FailCount);
+  return MakeDefaultPlayOnConfigProvider(*activeLevel, &Save::FailCount);
 }
 
-int& SerieBasedLevelController::LevelTime() { return Data::LevelTime; }
+int& SerieBasedLevelController::LevelTime() { return Save::LevelTime; }
 void SerieBasedLevelController::SaveTimes() { EpisodeLevelSave::Get().SaveTimes(); }
 
 // What follows it
@@ -140,7 +140,7 @@ void SerieBasedLevelController::Level_OnFinished(bool success) {
   SendCharacterHighlightEvent();
   LevelControllerBase::Level_OnFinished(success);
   if (!success) return;
-  EpisodeLevelSave::Get().Set(Data::CompletedLevelCount, Data::CompletedLevelCount + 1);
+  EpisodeLevelSave::Get().Set(Save::CompletedLevelCount, Save::CompletedLevelCount + 1);
   const std::string next = Config::GetNextAfterGivenId(properties.serieId, properties.levelId);
   if (auto* content = LevelAddressableManager::Instance(); content && !next.empty())
     content->TryLoadDownloadedLevel(next);

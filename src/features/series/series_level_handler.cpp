@@ -30,7 +30,7 @@ std::vector<std::string> SeriesBasedLevelHandler::GetLevelIds() const {
 }
 
 void SeriesBasedLevelHandler::SubscribeToGameEvents() {
-  Listen<Game::SerieUnlockStatusChanged>([this](const std::string&, UnlockableStatus status) {
+  Listen<SerieUnlockStatusChanged>([this](const std::string&, UnlockableStatus status) {
     if (status == UnlockableStatus::Purchased) LevelDownloadRequested();
   });
   Listen<Common::ProgressEarned>([this](const ProgressSignalMeta& progress) {

@@ -57,7 +57,7 @@ void WinStreakEventSaveData::Save() { SaveManager::SaveClass<WinStreakEventSaveD
 
 void WinStreakEventManager::OnCreate() {
   BaseEventManager::OnCreate();
-  Listen<Game::CheckWinStreakFail>(&WinStreakEventManager::OnGivenUp);
+  Listen<CheckWinStreakFail>(&WinStreakEventManager::OnGivenUp);
   Listen<Common::UserBackToThePast>([this] {
     CorrectTimes();
     CheckIfUnlocked();
@@ -83,9 +83,9 @@ void WinStreakEventManager::OnMidnight(bool checkingBackup) {
 
 void WinStreakEventManager::OnUnlocked() {
   // A climb may have gone on while the event was switched off.
-  if (Data::state == State::Locked) ChangeState(State::AvailableForJoining);
+  if (Save::state == State::Locked) ChangeState(State::AvailableForJoining);
   NextEventAutoPop();
-  Data::Save();
+  Save::Save();
 }
 
 // A climb
@@ -94,26 +94,26 @@ void WinStreakEventManager::StartEvent() {
   if (!IsEventJoinable()) return;
   CheckForState();  // the day of the earlier phases may be over
   SaveManager::SaveTogether([&] {
-    if (Data::CurrentPhase == 1) {
-      Data::startDate = Now();
-      Data::endDate = Data::startDate.AddDays(1);
+    if (Save::CurrentPhase == 1) {
+      Save::startDate = Now();
+      Save::endDate = Save::startDate.AddDays(1);
     }
-    Data::currentIndex = 0;
-    Data::IsMidRewardReached = Data::IsMidRewardEarned = false;
-    Data::TotalStageCount = OfPhase(Config::TotalStageCountPerPhase);
-    Data::remainingTotalUserCount = Data::TotalStartPlayerCount = Config::TotalStartPlayerCount;
-    previousStepRemainingUserCount = Data::remainingTotalUserCount;
-    ++Data::eventJoinCount;
-    ++Data::lastJointEventId;
+    Save::currentIndex = 0;
+    Save::IsMidRewardReached = Save::IsMidRewardEarned = false;
+    Save::TotalStageCount = OfPhase(Config::TotalStageCountPerPhase);
+    Save::remainingTotalUserCount = Save::TotalStartPlayerCount = Config::TotalStartPlayerCount;
+    previousStepRemainingUserCount = Save::remainingTotalUserCount;
+    ++Save::eventJoinCount;
+    ++Save::lastJointEventId;
     PopulateRandomOtherPlayerInfos();
     ChangeState(State::OnGoing);
-    Data::Save();
+    Save::Save();
   });
   Dispatch<WinStreakEventDataUpdated>();
   AppLog::Info(
-      "WinStreakEventManager: Sending WinStreakEventJoinEvent with id " + std::to_string(Data::lastJointEventId),
+      "WinStreakEventManager: Sending WinStreakEventJoinEvent with id " + std::to_string(Save::lastJointEventId),
       "WinStreakEventManager");
-  SendEvent(1, 0, Data::TotalStageCount, "start");
+  SendEvent(1, 0, Save::TotalStageCount, "start");
   CheckForState();
 }
 
@@ -125,12 +125,12 @@ WinStreakPlayerInfo WinStreakEventManager::RandomFace(BotProfileType type) {
 // The first few stand next to the player, and are worth a look.
 void WinStreakEventManager::PopulateRandomOtherPlayerInfos() {
   Engine::Random& random = Engine::Random::Shared();
-  const bool later = Data::CurrentPhase >= 2;
+  const bool later = Save::CurrentPhase >= 2;
   const int special = random.Range(0, 4), secondSpecial = later ? random.Range(0, 3) : -1;
   const int veryRare = random.Range(0, later ? 2 : 3);
-  Data::otherPlayerInfos.clear();
+  Save::otherPlayerInfos.clear();
   for (int i = 0; i < FaceCount; ++i)
-    Data::otherPlayerInfos.push_back(RandomFace(i > 4                                ? BotProfileType::Normal
+    Save::otherPlayerInfos.push_back(RandomFace(i > 4                                ? BotProfileType::Normal
                                                 : i == special || i == secondSpecial ? BotProfileType::SpecialRare
                                                 : i == veryRare                      ? BotProfileType::VeryRare
                                                                                      : BotProfileType::Rare));
@@ -138,7 +138,7 @@ void WinStreakEventManager::PopulateRandomOtherPlayerInfos() {
 
 void WinStreakEventManager::OnGameplayFinishedCompletely(const LevelResultDataContainer& result) {
   if (!IsEventOnGoing() || !Levels.Contain(result)) return;
-  if (Data::endDate < Now())
+  if (Save::endDate < Now())
     LoseStreak(Loss::Deadline);
   else if (result.isSuccess)
     Climb();
@@ -148,17 +148,17 @@ void WinStreakEventManager::OnGameplayFinishedCompletely(const LevelResultDataCo
 
 void WinStreakEventManager::Climb() {
   SaveManager::SaveTogether([&] {
-    ++Data::currentIndex;
+    ++Save::currentIndex;
     Eliminate(true);
-    if (Data::currentIndex == OfPhase(Config::MidStagePerPhase)) {
-      Data::IsMidRewardReached = true;
-    } else if (Data::currentIndex >= Data::TotalStageCount) {
+    if (Save::currentIndex == OfPhase(Config::MidStagePerPhase)) {
+      Save::IsMidRewardReached = true;
+    } else if (Save::currentIndex >= Save::TotalStageCount) {
       ChangeState(State::FinishSuccess);
-      if (Data::CurrentPhase == 1) Data::nextEventStartDateUTCTime = Data::startDate.Date().AddDays(1);
-      Dispatch<WinStreakFinishSuccess>(Data::CurrentPhase);
-      SendEvent(Data::currentIndex, Data::currentIndex, Data::currentIndex, "finished");
+      if (Save::CurrentPhase == 1) Save::nextEventStartDateUTCTime = Save::startDate.Date().AddDays(1);
+      Dispatch<WinStreakFinishSuccess>(Save::CurrentPhase);
+      SendEvent(Save::currentIndex, Save::currentIndex, Save::currentIndex, "finished");
     }
-    Data::Save();
+    Save::Save();
   });
   Dispatch<ShowWinStreakEventPopup>(WinStreakEventPopupAnimationState::Progress);
 }
@@ -174,14 +174,14 @@ void WinStreakEventManager::Eliminate(bool playerStays) {
                       : difficulty == LevelDifficulty::Hard
                           ? between(Config::wsBotHardWinMinPerPhase, Config::wsBotHardWinMaxPerPhase)
                           : between(Config::wsBotNormalWinMinPerPhase, Config::wsBotNormalWinMaxPerPhase);
-  previousStepRemainingUserCount = Data::remainingTotalUserCount;
-  const int others = std::max(0, Data::remainingTotalUserCount - 1);
-  Data::remainingTotalUserCount =
+  previousStepRemainingUserCount = Save::remainingTotalUserCount;
+  const int others = std::max(0, Save::remainingTotalUserCount - 1);
+  Save::remainingTotalUserCount =
       static_cast<int>(std::ceil(share * static_cast<float>(others))) + (playerStays ? 1 : 0);
 }
 
 int WinStreakEventManager::PreviousStepRemainingUserCount() const {
-  return std::max(previousStepRemainingUserCount, Data::remainingTotalUserCount);
+  return std::max(previousStepRemainingUserCount, Save::remainingTotalUserCount);
 }
 
 // Its end
@@ -192,7 +192,7 @@ void WinStreakEventManager::OnGameIsClosedOrCrashedOnGameplay() {
 
 void WinStreakEventManager::OnGivenUp(const Engine::Completion<>& shown) {
   if (!IsEventOnGoing() || !Levels.ContainLast()) return shown();
-  if (Data::endDate < Now()) {
+  if (Save::endDate < Now()) {
     LoseStreak(Loss::Deadline);
     return shown();
   }
@@ -203,22 +203,22 @@ void WinStreakEventManager::OnGivenUp(const Engine::Completion<>& shown) {
 void WinStreakEventManager::LoseStreak(Loss how) {
   SaveManager::SaveTogether([&] {
     if (how != Loss::Closed) Eliminate(false);
-    SendEvent(Data::currentIndex, Data::currentIndex, Data::TotalStageCount, "fail");
+    SendEvent(Save::currentIndex, Save::currentIndex, Save::TotalStageCount, "fail");
     ChangeState(State::FinishFail);
     BeginCooldown(how);
-    if (how == Loss::Deadline) Data::CurrentPhase = 1;
-    Data::AutoPopCount = 1;
-    Data::Save();
+    if (how == Loss::Deadline) Save::CurrentPhase = 1;
+    Save::AutoPopCount = 1;
+    Save::Save();
   });
   Dispatch<WinStreakEventDataUpdated>();
   if (how == Loss::Level) Dispatch<ShowWinStreakEventPopup>(WinStreakEventPopupAnimationState::Lose);
 }
 
 void WinStreakEventManager::BeginCooldown(Loss how) {
-  Data::lastFailDate = Now();
+  Save::lastFailDate = Now();
   if (CooldownSeconds() < 60 || how == Loss::Deadline) return ChangeState(State::AvailableForJoining);
   if (how == Loss::Closed && GlobalSaveData::GamePausedTime != DateTime::Min)
-    Data::lastFailDate = GlobalSaveData::GamePausedTime.ToLocal();
+    Save::lastFailDate = GlobalSaveData::GamePausedTime.ToLocal();
   CheckAfter(CooldownSeconds() - SecondsSinceFail() + 1);
 }
 
@@ -231,20 +231,20 @@ int WinStreakEventManager::MidGoldEarnAmount() const {
 
 void WinStreakEventManager::ClaimReward(bool preventAnimation) {
   const bool isMid = IsMidRewardDue();
-  if (!isMid && Data::state != State::FinishSuccess) return;
+  if (!isMid && Save::state != State::FinishSuccess) return;
   SaveManager::SaveTogether([&] {
     const int amount = isMid ? MidGoldEarnAmount() : GoldEarnAmount();
     if (isMid) {
-      Data::IsMidRewardEarned = true;
+      Save::IsMidRewardEarned = true;
     } else {
       ChangeState(State::RewardClaimed);
-      SendEvent(Data::currentIndex, Data::remainingTotalUserCount, Data::TotalStageCount, "claimed");
+      SendEvent(Save::currentIndex, Save::remainingTotalUserCount, Save::TotalStageCount, "claimed");
     }
     GiveReward(RewardSignalMeta(ConsumableRewardData(ConsumableItemType::Gold, amount), preventAnimation),
                DiffInfo{DiffReason::win_streak_event, DiffReasonAction::win_streak_collect,
-                        std::to_string(Data::lastJointEventId), Data::remainingTotalUserCount});
+                        std::to_string(Save::lastJointEventId), Save::remainingTotalUserCount});
     CheckForState();
-    Data::Save();
+    Save::Save();
   });
   Dispatch<Common::EnqueueRunRewards>();
 }
@@ -252,15 +252,15 @@ void WinStreakEventManager::ClaimReward(bool preventAnimation) {
 // From state to state
 
 void WinStreakEventManager::ChangeState(State to) {
-  const State before = Data::state;
+  const State before = Save::state;
   if (before == State::FinishSuccess && to != State::RewardClaimed)
     return AppLog::Error("WinStreak State cannot be changed to " + std::string(NameOf(to)) + " from FinishSuccess",
                          "ChangeCurrentWinStreakEventState");
-  Data::state = to;
+  Save::state = to;
   if (before == State::OnGoing) climbEnd.Stop();
-  if (to == State::AvailableForJoining && before != to && Data::CurrentPhase == 1)
-    Analytics.SendJoin(Data::lastJointEventId + 1);
-  Dispatch<Game::WinStreakEventStateChanged>(before, to);
+  if (to == State::AvailableForJoining && before != to && Save::CurrentPhase == 1)
+    Analytics.SendJoin(Save::lastJointEventId + 1);
+  Dispatch<WinStreakEventStateChanged>(before, to);
 }
 
 void WinStreakEventManager::CheckIfUnlocked() {
@@ -269,39 +269,39 @@ void WinStreakEventManager::CheckIfUnlocked() {
 
 void WinStreakEventManager::CheckForState() {
   const DateTime now = Now();
-  const bool isNextDay = now >= Data::nextEventStartDateUTCTime;
+  const bool isNextDay = now >= Save::nextEventStartDateUTCTime;
   const bool hasPhases = Config::WinStreakEventMultiPhaseActive;
-  switch (Data::state) {
+  switch (Save::state) {
     case State::Locked:
     case State::FinishSuccess:
       return;
     case State::AvailableForJoining:
-      if (!isNextDay || (hasPhases && Data::CurrentPhase >= 2 && now <= Data::endDate)) return;
-      Data::CurrentPhase = 1;
+      if (!isNextDay || (hasPhases && Save::CurrentPhase >= 2 && now <= Save::endDate)) return;
+      Save::CurrentPhase = 1;
       NextEventAutoPop();
-      return Data::Save();
+      return Save::Save();
     case State::OnGoing:
       return climbEnd.Watch();
     case State::FinishFail:
       if (SecondsSinceFail() > CooldownSeconds()) return Reopen();
       return CheckAfter(CooldownSeconds() - SecondsSinceFail() + 1);
     case State::RewardClaimed:
-      if (hasPhases && Data::CurrentPhase < PhaseCount)
-        ++Data::CurrentPhase;
+      if (hasPhases && Save::CurrentPhase < PhaseCount)
+        ++Save::CurrentPhase;
       else if (isNextDay)
-        Data::CurrentPhase = 1;
+        Save::CurrentPhase = 1;
       else
         return;
       return Reopen();
     case State::NotAvailable:
-      Data::CurrentPhase = 1;
+      Save::CurrentPhase = 1;
       return Reopen();
   }
 }
 
 void WinStreakEventManager::Reopen() {
   ChangeState(State::AvailableForJoining);
-  Data::Save();
+  Save::Save();
   Dispatch<WinStreakEventDataUpdated>();
 }
 
@@ -310,25 +310,25 @@ void WinStreakEventManager::CheckAfter(double seconds) {
 }
 
 void WinStreakEventManager::NextEventAutoPop() {
-  Data::nextEventStartDateUTCTime = Now().Date().AddDays(1);
-  Data::AutoPopCount = 0;
+  Save::nextEventStartDateUTCTime = Now().Date().AddDays(1);
+  Save::AutoPopCount = 0;
 }
 
 // What was set on a clock that was ahead would otherwise last until that clock is right.
 void WinStreakEventManager::CorrectTimes() {
-  bool isChanged = TimeManager::LimitFromNow(Data::lastFailDate);
-  DateTime& next = Data::nextEventStartDateUTCTime;
+  bool isChanged = TimeManager::LimitFromNow(Save::lastFailDate);
+  DateTime& next = Save::nextEventStartDateUTCTime;
   if (next > EventTimes::NextMidnight() && next != DateTime::Max) {
     next = Now();
     isChanged = true;
   }
-  if (isChanged) Data::Save();
+  if (isChanged) Save::Save();
 }
 
 void WinStreakEventManager::SendEvent(int mission, int claimed, int total, std::string_view status) {
   Analytics.Send(
-      Data::lastJointEventId,
-      {.mission = mission, .claimed = claimed, .total = total, .status = status, .joinCount = Data::CurrentPhase});
+      Save::lastJointEventId,
+      {.mission = mission, .claimed = claimed, .total = total, .status = status, .joinCount = Save::CurrentPhase});
 }
 
 bool WinStreakEventManager::Earns(CollectionElementUnlockType type) const {

@@ -20,10 +20,10 @@ class WinStreakEventManager : public BaseEventManager, public ICollectionSource 
   /// Pays the player's share of what was reached, once.
   void ClaimReward(bool preventAnimation);
 
-  bool IsEventJoinable() const { return Data::state == WinStreakEventState::AvailableForJoining; }
-  bool IsEventFailed() const { return Data::state == WinStreakEventState::FinishFail; }
+  bool IsEventJoinable() const { return Save::state == WinStreakEventState::AvailableForJoining; }
+  bool IsEventFailed() const { return Save::state == WinStreakEventState::FinishFail; }
   /// The step in the middle was reached, and its coins are still there.
-  static bool IsMidRewardDue() { return Data::IsMidRewardReached && !Data::IsMidRewardEarned; }
+  static bool IsMidRewardDue() { return Save::IsMidRewardReached && !Save::IsMidRewardEarned; }
   /// The player's share.
   int GoldEarnAmount() const;
   int MidGoldEarnAmount() const;
@@ -33,20 +33,20 @@ class WinStreakEventManager : public BaseEventManager, public ICollectionSource 
   template <class T>
   static T OfPhase(const std::vector<T>& values) {
     if (values.empty()) return {};
-    const auto phase = static_cast<std::size_t>(Data::CurrentPhase < 1 ? 0 : Data::CurrentPhase - 1);
+    const auto phase = static_cast<std::size_t>(Save::CurrentPhase < 1 ? 0 : Save::CurrentPhase - 1);
     return phase < values.size() ? values[phase] : values.back();
   }
   static WinStreakPlayerInfo RandomFace(BotProfileType type);
 
   Game::GameEventID GameEventID() const override { return Game::GameEventID::WinStreak; }
-  bool IsEventOnGoing() const override { return Data::state == WinStreakEventState::OnGoing; }
+  bool IsEventOnGoing() const override { return Save::state == WinStreakEventState::OnGoing; }
   bool IsEventOnGoingOrWaitingUserToFinish() const override {
-    return IsEventOnGoing() || Data::state == WinStreakEventState::FinishSuccess;
+    return IsEventOnGoing() || Save::state == WinStreakEventState::FinishSuccess;
   }
   bool IsCurrentEventCompleted() const override {
-    return Data::state == WinStreakEventState::FinishSuccess || Data::state == WinStreakEventState::RewardClaimed;
+    return Save::state == WinStreakEventState::FinishSuccess || Save::state == WinStreakEventState::RewardClaimed;
   }
-  Engine::DateTime CurrentEventEndTime() const override { return Data::endDate.ToUtc(); }
+  Engine::DateTime CurrentEventEndTime() const override { return Save::endDate.ToUtc(); }
 
   bool Earns(CollectionElementUnlockType type) const override;
 
@@ -59,13 +59,13 @@ class WinStreakEventManager : public BaseEventManager, public ICollectionSource 
  protected:
   void OnCreate() override;
   FeatureUnlock Unlocking() const override {
-    return {Data::unlocked, WinStreakEventRemoteConfigs::WinStreakEventAvailable,
+    return {Save::unlocked, WinStreakEventRemoteConfigs::WinStreakEventAvailable,
             WinStreakEventRemoteConfigs::WinStreakEventUnlockConditionsJson};
   }
   void OnUnlocked() override;
 
  private:
-  using Data = WinStreakEventSaveData;
+  using Save = WinStreakEventSaveData;
   enum class Loss { Level, GivenUp, Closed, Deadline };
 
   void OnGivenUp(const Engine::Completion<>& shown);
@@ -84,7 +84,7 @@ class WinStreakEventManager : public BaseEventManager, public ICollectionSource 
   static void NextEventAutoPop();
   static void SendEvent(int mission, int claimed, int total, std::string_view status);
 
-  Deadline climbEnd{*this, Data::endDate, {.longest = Engine::TimeSpan::Days(1), .onEnd = [this] {
+  Deadline climbEnd{*this, Save::endDate, {.longest = Engine::TimeSpan::Days(1), .onEnd = [this] {
                                              LoseStreak(Loss::Deadline);
                                            }}};
   int previousStepRemainingUserCount = 0;

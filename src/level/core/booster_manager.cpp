@@ -47,7 +47,7 @@ ConsumableItemType ToConsumableItemType(BoosterType type) {
   }
 }
 
-BoosterExecuteParams BoosterExecuteParams::ForHint(LevelSeat& seat) { return {Game::BoosterType::Hint, seat, {}}; }
+BoosterExecuteParams BoosterExecuteParams::ForHint(LevelSeat& seat) { return {BoosterType::Hint, seat, {}}; }
 
 /// One booster as something to be unlocked.
 class BoosterManager::Booster : public Engine::Component, public IUnlockable {
@@ -275,7 +275,7 @@ void BoosterManager::Executed(std::optional<Vec2> place) {
   if (use.useFor == BoosterUseFor::Learn) return;
   const ConsumableItemType item = ToConsumableItemType(use.type);
   const InfiniteConsumableItem* timed = GetInfiniteConsumableItem(item);
-  if (timed && timed->IsInfinite()) return Dispatch<Game::InfiniteBoosterUsed>(use.type);
+  if (timed && timed->IsInfinite()) return Dispatch<InfiniteBoosterUsed>(use.type);
   Dispatch<Common::ConsumableConsumed>(
       RewardSignalMeta(ConsumableRewardData(item, 1), true),
       DiffInfo{DiffReason::gameplay, DiffReasonAction::use, SDK::Utils::ToSnakeCase(NameOf(item)), {}});

@@ -23,7 +23,7 @@ GameplayController* OnMenu() {
 const DebugAction start(Category, "StartLeague", [] {
   auto* gameplay = OnMenu();
   if (!gameplay) return;
-  Engine::Dispatch<Game::StartLeagueFromCheat>();
+  Engine::Dispatch<StartLeagueFromCheat>();
   gameplay->GetSeatLeagueManager()->ManageActivity(SeatLeagueStartReason::AllLevelsCompleted);
   gameplay->GetStoryBasedLevelManager()->SetActivity(!gameplay->GetSeatLeagueManager()->Active());
   Engine::Dispatch<RequestHomeWindowUpdate>();

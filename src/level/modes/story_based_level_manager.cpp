@@ -37,7 +37,7 @@ int StoryBasedLevelManager::GetRewardAmountByLevelDifficulty() const {
 }
 
 void StoryBasedLevelManager::OnCreate() {
-  Listen<Game::StartLeagueFromCheat>([this] { SetLevelToEnd(); });
+  Listen<StartLeagueFromCheat>([this] { SetLevelToEnd(); });
 }
 
 void StoryBasedLevelManager::SetLevelToEnd() const {
