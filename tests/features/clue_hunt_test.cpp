@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "app/game_event_types.h"
 #include "app/item_types.h"
 #include "app/played_game.h"
 #include "app/rewards.h"
@@ -46,7 +47,7 @@ struct ClueHunt : testing::Test, Engine::Owner {
   void Play() {
     manager.RequestGameplay();
     game.world.Run(0.1f);
-    Engine::Dispatch<MiniGameUIProvided>();
+    Engine::Dispatch<MiniGameUIProvided>(MiniGameType::ClueHunt);
   }
   ClueHuntLevel& Level() const { return *manager.Self().GetInChildren<ClueHuntLevel>(); }
   const std::string& LevelId() const { return manager.Level()->levelInfo.id; }
@@ -86,6 +87,15 @@ TEST_F(ClueHunt, TakesTicketsOnlyForClosedCluesOfTheLevel) {
   Ask(999);
   EXPECT_EQ(manager.GetTicketCount(), tickets - 1);
   EXPECT_EQ(Save::CurrentStageData->selectedClueOrders, std::vector{clue});
+}
+
+TEST_F(ClueHunt, BeginsOnItsOwnScreenAndCanBeAskedForAgainUntilThen) {
+  manager.RequestGameplay();
+  game.world.Run(0.1f);
+  Engine::Dispatch<MiniGameUIProvided>(MiniGameType::Quillfen);
+  EXPECT_FALSE(manager.IsGameplayActive());
+  Play();
+  EXPECT_TRUE(manager.IsGameplayActive());
 }
 
 TEST_F(ClueHunt, KeepsASearchThatHasBegunWhateverIsConfigured) {

@@ -94,8 +94,10 @@ void BaseMiniGameEventManager::Initialize() {
 }
 
 void BaseMiniGameEventManager::TryDownloadContent() {
-  if (addressableHandler && CurrentStatus() != Status::NotStarted) addressableHandler->TryDownloadContent(false);
+  if (addressableHandler && IsContentNeeded()) addressableHandler->TryDownloadContent(false);
 }
+
+bool BaseMiniGameEventManager::IsContentNeeded() const { return CurrentStatus() != Status::NotStarted; }
 
 void BaseMiniGameEventManager::OnUnlocked() {
   BootSystem();
@@ -107,8 +109,10 @@ void BaseMiniGameEventManager::OnAllEventManagersInitialized(bool checkingBackup
 }
 
 void BaseMiniGameEventManager::BootSystem() {
-  // Whoever is beyond the end of a list that became shorter still has its last stage to win.
-  if (IsEventOnGoing() && IsCurrentEventCompleted() && !IsEventFinishedEarlyThisCycle()) {
+  // Whoever is beyond the end of a list that became shorter still has its last stage to win. Who has won it in the
+  // final play hasn't finished early either.
+  if (IsEventOnGoing() && !IsCurrentCycleTimedOut() && IsCurrentEventCompleted() &&
+      !IsEventFinishedEarlyThisCycle()) {
     SetCurrentStageIndex(StageCount() - 1);
     ResetCurrentStageData();
     SaveEventData();
@@ -149,7 +153,7 @@ void BaseMiniGameEventManager::DecideCurrentEventStatus() {
       if (mayStart)
         startAnew();
       else
-        CheckLastChanceOrTerminate();
+        CheckLastChanceOrTerminate(true);
       break;
     case Status::LastChance:
       TerminateCurrentEventData(true);
@@ -201,14 +205,18 @@ void BaseMiniGameEventManager::StartEvent(DateTime cycleStartDate, DateTime cycl
   DispatchStateDecided();
 }
 
-void BaseMiniGameEventManager::CheckLastChanceOrTerminate() {
+void BaseMiniGameEventManager::CheckLastChanceOrTerminate(bool needToInformManagerEventFinished) {
   const auto* queue = AppManager::GetManager<EventQueueManager>();
   const int period = queue ? queue->GetPeriodOfTheGroup(GameEventID()) : 7;
   const bool isLongOver = TimeManager::GetUtcTime() >= CurrentEventEndDateUTC().AddDays(period);
-  if (isLongOver || IsCurrentEventCompleted() || !CheckCanStartLastChance())
-    TerminateCurrentEventData(true);
+  if (isLongOver || !IsWorthLastChance())
+    TerminateCurrentEventData(needToInformManagerEventFinished);
   else
     StartWaitingLastChance();
+}
+
+bool BaseMiniGameEventManager::IsWorthLastChance() const {
+  return !IsCurrentEventCompleted() && CheckCanStartLastChance();
 }
 
 void BaseMiniGameEventManager::StartWaitingLastChance() {
@@ -216,6 +224,7 @@ void BaseMiniGameEventManager::StartWaitingLastChance() {
   SetLastChanceEndDate(CurrentEventEndDateUTC().AddDays(Settings().LastChanceDays));
   LimitLastChance();
   SaveEventData();
+  DispatchStateDecided();
 }
 
 /// A clock that was ahead would let all other events of the group wait for this one.
@@ -256,20 +265,25 @@ void BaseMiniGameEventManager::QuitGameplayAndTerminateEvent() {
 
 void BaseMiniGameEventManager::OnNeedToCheckCanTerminateWhenAppOpen() {
   if (!Available() || Locked()) return;
-  const Status status = CurrentStatus();
-  if (status == Status::LastChance || (status == Status::WaitingForLastChance && IsDue(LastChanceEndDateUTC())) ||
-      (status == Status::OnGoing && IsDue(CurrentEventEndDateUTC()) && !CheckCanStartLastChance()))
-    TerminateCurrentEventData(false);
+  // Who leaves the last chance is asked first. Whoever is here was never asked: the game was closed over it.
+  if (CurrentStatus() == Status::LastChance) {
+    if (!IsWorthLastChance()) return TerminateCurrentEventData(false);
+    SetCurrentStatus(Status::WaitingForLastChance);
+    SaveEventData();
+  }
+  EndLastChanceInTime();
+  if (IsEventOnGoing() && IsDue(CurrentEventEndDateUTC()) && !IsWorthLastChance()) TerminateCurrentEventData(false);
 }
 
 void BaseMiniGameEventManager::OnNeedToCheckCanTerminateEventOnResetTime() {
   if (!Available() || Locked() || IsGameplayActive()) return;
-  const Status status = CurrentStatus();
-  if (status == Status::WaitingForLastChance && IsDue(LastChanceEndDateUTC())) TerminateCurrentEventData(false);
-  if (status != Status::OnGoing || !IsDue(CurrentEventEndDateUTC())) return;
-  if (IsCurrentEventCompleted() || !CheckCanStartLastChance()) return TerminateCurrentEventData(false);
-  StartWaitingLastChance();
-  DispatchStateDecided();
+  EndLastChanceInTime();
+  if (IsEventOnGoing() && IsDue(CurrentEventEndDateUTC())) CheckLastChanceOrTerminate(false);
+}
+
+void BaseMiniGameEventManager::EndLastChanceInTime() {
+  if (CurrentStatus() == Status::WaitingForLastChance && IsDue(LastChanceEndDateUTC()))
+    TerminateCurrentEventData(false);
 }
 
 void BaseMiniGameEventManager::CheckEventFinishedEarly() {

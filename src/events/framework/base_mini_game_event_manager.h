@@ -162,6 +162,10 @@ class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSour
   // What a game may add. Overrides call the base's.
   /// None for a game without downloads.
   virtual std::unique_ptr<IMiniGameAddressableHandler> CreateAddressableHandler() { return nullptr; }
+  /// Fetches it in the background, if it is needed and missing.
+  void TryDownloadContent();
+  /// From the beginning of a cycle on, or earlier.
+  virtual bool IsContentNeeded() const;
   /// Whether all is there that the game needs; with a popup the player waits for it.
   virtual Engine::Task<bool> CanStartGamePlay(bool showLoadingPopup);
   virtual void StartEvent(Engine::DateTime cycleStartDate, Engine::DateTime cycleEndDate);
@@ -201,8 +205,10 @@ class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSour
  private:
   void BootSystem();
   void DecideCurrentEventStatus();
-  void CheckLastChanceOrTerminate();
+  void CheckLastChanceOrTerminate(bool needToInformManagerEventFinished);
+  bool IsWorthLastChance() const;
   void StartWaitingLastChance();
+  void EndLastChanceInTime();
   void LimitLastChance();
   void StartLastChance();
   void WipeTickets();
@@ -212,7 +218,6 @@ class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSour
   bool CanEnterGameplay() const;
   void OpenGameplay();
   void OnGetReadyBeforeReturnToMenu();
-  void TryDownloadContent();
   void RefreshQueueState();
   void DispatchStateDecided() const;
 

@@ -6,6 +6,7 @@
 #include "app/diff_reason.h"
 #include "app/game_event_types.h"
 #include "app/item_types.h"
+#include "app/signals.h"
 #include "content/content_signals.h"
 #include "engine/data/register.h"
 #include "features/clue_hunt/clue_hunt_addressable_manager.h"
@@ -66,7 +67,9 @@ std::string ClueHuntEventManager::LevelId(int stage) const {
   const bool isBegun = Save::CurrentStageData && !Save::CurrentStageData->selectedClueOrders.empty();
   if (isBegun && stage == CurrentStageIndex()) return Save::LastPlayedLevelId;
   if (!IsTutorialCompleted() && stage == 0) return std::to_string(clueHuntStageDefaultsSO->tutorialLevelId);
-  return sets.StageId(Save::eventJoinCount, stage);
+  // Between two cycles it is about the next one.
+  const bool isNext = CurrentStatus() == MiniGameEventStatus::NotStarted;
+  return sets.StageId(Save::eventJoinCount + isNext, stage);
 }
 
 std::vector<std::string> ClueHuntEventManager::RemainingLevels() const {
@@ -77,6 +80,23 @@ std::vector<std::string> ClueHuntEventManager::RemainingLevels() const {
 
 std::unique_ptr<IMiniGameAddressableHandler> ClueHuntEventManager::CreateAddressableHandler() {
   return std::make_unique<ClueHuntAddressableManager>([this] { return RemainingLevels(); });
+}
+
+void ClueHuntEventManager::Initialize() {
+  BaseMiniGameEventManager::Initialize();
+  if (!IsContentNeeded()) Listen<ProgressEarnedGiven>(&ClueHuntEventManager::OnProgressEarned);
+}
+
+void ClueHuntEventManager::OnProgressEarned() {
+  if (!IsContentNeeded()) return;
+  StopListening<ProgressEarnedGiven>(&ClueHuntEventManager::OnProgressEarned);
+  TryDownloadContent();
+}
+
+/// Whoever is without a network on the first day can play all the same.
+bool ClueHuntEventManager::IsContentNeeded() const {
+  constexpr int LevelsAhead = 10;
+  return Available() && GetUnlockLevel() - GlobalSaveData::Level.Amount() <= LevelsAhead;
 }
 
 Engine::Task<bool> ClueHuntEventManager::CanStartGamePlay(bool showLoadingPopup) {
@@ -136,6 +156,11 @@ void ClueHuntEventManager::StartEvent(Engine::DateTime cycleStartDate, Engine::D
 bool ClueHuntEventManager::CheckCanStartLastChance() const {
   const bool hasOnlyLooked = Save::eventJoinCount == 1 && CurrentStageIndex() == 0;
   return !hasOnlyLooked && Save::CurrentStageData && GetTicketCount() >= Save::CurrentStageData->ClosedClueCount();
+}
+
+void ClueHuntEventManager::ApplyLastChanceConditions() {
+  BaseMiniGameEventManager::ApplyLastChanceConditions();
+  if (IsEventOnGoing()) PrepareStage();
 }
 
 void ClueHuntEventManager::ClearAllSave() {

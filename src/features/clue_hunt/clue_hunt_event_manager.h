@@ -23,12 +23,15 @@ class ClueHuntEventManager : public MiniGameEventManager<ClueHuntEventSaveData> 
   const std::shared_ptr<const ClueHuntLevelData>& Level() const { return level; }
 
   void SetConfigInitializations() override;
+  void Initialize() override;
+  void ApplyLastChanceConditions() override;
   void ClearAllSave() override;
   /// For trying out another set of levels, counted from 0.
   void SetCurrentLevelIdQueue_TestOnly(int index);
 
  protected:
   std::unique_ptr<IMiniGameAddressableHandler> CreateAddressableHandler() override;
+  bool IsContentNeeded() const override;
   Engine::Task<bool> CanStartGamePlay(bool showLoadingPopup) override;
   void StartEvent(Engine::DateTime cycleStartDate, Engine::DateTime cycleEndDate) override;
   void ResetCurrentStageData() override;
@@ -40,6 +43,7 @@ class ClueHuntEventManager : public MiniGameEventManager<ClueHuntEventSaveData> 
   std::string LevelId(int stage) const;
   std::vector<std::string> RemainingLevels() const;
   void BeginStage();
+  void OnProgressEarned();
 
   const ClueHuntRewardsDataDefaults* clueHuntRewardsDataDefaults = nullptr;
   const ClueHuntStageDefaultsSO* clueHuntStageDefaultsSO = nullptr;

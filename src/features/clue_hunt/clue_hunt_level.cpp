@@ -100,6 +100,7 @@ void ClueHuntLevel::OpenClue(int clue, int price) {
 }
 
 void ClueHuntLevel::CompleteStage() {
+  if (!levelData) return;
   for (const int clue : levelData->levelInfo.clueIds)
     if (stage.IsClosed(clue) && !stage.IsSolved()) OpenClue(clue, 0);
 }

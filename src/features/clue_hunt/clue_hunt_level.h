@@ -18,8 +18,10 @@ class ClueHuntLevel : public MiniGameLevel {
   const ClueHuntStageData& Stage() const { return stage; }
   const ClueHuntLevelData& LevelData() const { return *levelData; }
   bool IsCorrectClue(int clue) const;
-  /// For each clue.
-  int ClueUnlockItemAmount() const { return std::max(levelData->levelInfo.clueUnlockItemAmount, 0); }
+  /// For each clue; 0 where there is none.
+  int ClueUnlockItemAmount() const {
+    return levelData ? std::max(levelData->levelInfo.clueUnlockItemAmount, 0) : 0;
+  }
   bool CanPay() const { return Manager().GetTicketCount() >= ClueUnlockItemAmount(); }
   ClueHuntEventManager& Manager() const { return *Self().GetInParents<ClueHuntEventManager>(); }
 

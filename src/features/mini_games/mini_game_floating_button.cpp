@@ -36,8 +36,9 @@ FloatingButtonType MiniGameEventDataProvider::ButtonType() const {
 
 bool MiniGameEventDataProvider::CheckCanShow() const {
   const auto* manager = Manager();
-  return manager && (manager->CurrentStatus() == MiniGameEventStatus::OnGoing ||
-                     manager->CurrentStatus() == MiniGameEventStatus::WaitingForLastChance);
+  return manager && manager->Available() &&
+         (manager->CurrentStatus() == MiniGameEventStatus::OnGoing ||
+          manager->CurrentStatus() == MiniGameEventStatus::WaitingForLastChance);
 }
 
 bool MiniGameEventDataProvider::IsEarning() const {

@@ -2,6 +2,7 @@
 
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
+#include "app/screen_id.h"
 #include "engine/data/register.h"
 #include "events/framework/mini_game_event_signals.h"
 #include "features/mini_games/mini_game_popups.h"
@@ -63,13 +64,14 @@ void MiniGameGameplayController::StartLevel() {
     if (!level) throw std::runtime_error("it has no level");
     level->InitializeLevel();
   }
-  isGameplayActive = isWaitingForUI = true;
+  isWaitingForUI = true;
   UI::EnqueuePopupToMenuProcessQueue(Manager().Identity().MenuProcessPriority,
                                      MiniGameScreens::Of(Manager().MiniGameType()).gameplay);
 }
 
-void MiniGameGameplayController::OnUIProvided() {
-  if (!std::exchange(isWaitingForUI, false)) return;
+void MiniGameGameplayController::OnUIProvided(MiniGameType game) {
+  if (game != Manager().MiniGameType() || !std::exchange(isWaitingForUI, false)) return;
+  isGameplayActive = true;
   UI::UIManager::HideAllMenuElements();
   if (const std::string played = Music(); !played.empty())
     MusicController::SetCurrentMenuAudioData(FindAudioData(played));
@@ -79,8 +81,10 @@ void MiniGameGameplayController::OnUIProvided() {
 }
 
 void MiniGameGameplayController::HaltLevel() {
+  if (std::exchange(isWaitingForUI, false))
+    Dispatch<UI::RemoveMenuProcess>(
+        std::string(Engine::NameOf(MiniGameScreens::Of(Manager().MiniGameType()).gameplay)), true);
   if (!std::exchange(isGameplayActive, false)) return;
-  isWaitingForUI = false;
   if (level && level->Self().IsActive()) {
     level->HaltLevel();
     level->Self().SetActive(false);

@@ -49,13 +49,15 @@ class MiniGameGameplayController : public Engine::Component, public IMiniGameGam
   BaseMiniGameEventManager& Manager() const;
 
  private:
-  void OnUIProvided();
+  void OnUIProvided(MiniGameType game);
   void OnExitRequested();
 
   Engine::Template levelTemplate;
   std::string music;
   Engine::Ref<MiniGameLevel> level;
-  bool isGameplayActive = false, isWaitingForUI = false;
+  /// The screen takes its turn on the menu, which may never come: then the game can be started again.
+  bool isWaitingForUI = false;
+  bool isGameplayActive = false;
   BOOST_DESCRIBE_CLASS(MiniGameGameplayController, (), (), (), (levelTemplate, music))
 };
 

@@ -49,7 +49,7 @@ void MiniGameGameplayPopup::OnCreate() {
 }
 
 void MiniGameGameplayPopup::On_UIOpen() {
-  const auto* game = PlayedMiniGame();
+  const auto* game = FindMiniGame(GetScreenId());
   if (!game) return;
   if (timerWidget) {
     timerWidget->Self().SetActive(!game->IsInFinalPlay());
@@ -60,7 +60,7 @@ void MiniGameGameplayPopup::On_UIOpen() {
   if (removeBannerWidget) removeBannerWidget->Self().SetActive(false);
   HideBanner(!game->IsTutorialCompleted());
   if (game->IsTutorialCompleted()) ShowBanner();
-  Dispatch<Game::MiniGameUIProvided>();
+  Dispatch<Game::MiniGameUIProvided>(game->MiniGameType());
 }
 
 void MiniGameGameplayPopup::ShowBanner() {

@@ -41,6 +41,12 @@ BaseMiniGameEventManager* FindMiniGame(MiniGameType game) {
   return nullptr;
 }
 
+BaseMiniGameEventManager* FindMiniGame(ScreenId gameplayScreen) {
+  for (auto* manager : Game::AppManager::GetManagers<BaseMiniGameEventManager>())
+    if (MiniGameScreens::Of(manager->MiniGameType()).gameplay == gameplayScreen) return manager;
+  return nullptr;
+}
+
 BaseMiniGameEventManager* PlayedMiniGame() {
   for (auto* manager : Game::AppManager::GetManagers<BaseMiniGameEventManager>())
     if (manager->IsGameplayActive()) return manager;

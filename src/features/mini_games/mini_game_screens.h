@@ -16,6 +16,8 @@ struct MiniGameScreens {
 
 /// The manager of that game; none where the game doesn't exist.
 Game::BaseMiniGameEventManager* FindMiniGame(Game::MiniGameType game);
+/// The one that is played on that screen.
+Game::BaseMiniGameEventManager* FindMiniGame(ScreenId gameplayScreen);
 /// The one that is played now.
 Game::BaseMiniGameEventManager* PlayedMiniGame();
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/game_types.h"
 #include "engine/core/geometry.h"
 #include "engine/core/signal.h"
 
@@ -11,8 +12,8 @@ using Engine::Signal;
 
 // Between the game and its screen
 
-/// The screen stands open: the level may begin.
-struct MiniGameUIProvided : Signal<> {};
+/// The screen of that game stands open: its level may begin.
+struct MiniGameUIProvided : Signal<MiniGameType> {};
 /// The player wants to leave.
 struct MiniGameExitRequested : Signal<> {};
 /// The level stands still and is gone from sight: whatever belongs to it closes.

@@ -169,9 +169,33 @@ TEST_F(MiniGameEvent, GivesOneLastChance) {
   EXPECT_EQ(juggling->CurrentStatus(), Status::LastChance);
   EXPECT_EQ(juggling->GetTicketCount(), 5);
 
+  // Closed in the middle of it, it waits again, as long as its own time runs.
   Start(March(3, 10));
+  EXPECT_EQ(juggling->CurrentStatus(), Status::WaitingForLastChance);
+  EXPECT_EQ(juggling->GetTicketCount(), 5);
+  Start(March(4, 8));
   EXPECT_EQ(juggling->CurrentStatus(), Status::NotStarted);
   EXPECT_EQ(juggling->GetTicketCount(), 0);
+}
+
+TEST_F(MiniGameEvent, EndsBeforeTheEyesOfThePlayer) {
+  Start(March(2, 12));
+  CompleteTutorial();
+  Engine::Clock::Set(March(3, 8));
+  Engine::Dispatch<Common::LiveOpsReset>();
+  EXPECT_EQ(juggling->CurrentStatus(), Status::WaitingForLastChance);
+  EXPECT_EQ(juggling->GetTicketCount(), 5);
+}
+
+TEST_F(MiniGameEvent, GivesTheLastChestOnceWhenTheTimeIsUp) {
+  Start(March(2, 12));
+  CompleteTutorial();
+  Engine::Clock::Set(March(3, 9));
+  juggling->OnStageCompleted();
+  juggling->OnStageCompleted();
+  Start(March(3, 10));
+  EXPECT_EQ(juggling->CurrentStatus(), Status::NotStarted);
+  EXPECT_EQ(ChestSaveData::SavedChests().size(), 1u);
 }
 
 TEST_F(MiniGameEvent, EndsWithItsTimeWhereNoChanceIsLeft) {
