@@ -10,8 +10,6 @@
 #include "economy/store/iap_purchase_handler_controller.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "engine/data/register.h"
-#include "sdk/core/iap_save_data.h"
-#include "sdk/core/marketing_sdk.h"
 #include "sdk/core/save_manager.h"
 
 namespace Game {
@@ -25,11 +23,14 @@ using Save = SkipItSaveData;
 
 namespace {
 
-bool WasBought(const std::string& productId) { return Save::purchasedSkipItIAPItems.Contains(productId); }
+/// Under a won level, or elsewhere when the store has no more of it.
+bool WasBought(const std::string& productId) {
+  return Save::purchasedSkipItIAPItems.Contains(productId) || !IAPSDKBinding::HasStock(productId);
+}
 
 bool IsReached(const SkipItBundleUnlockConfig& bundle) {
   return bundle.active && GlobalSaveData::Level.Amount() >= bundle.level &&
-         SDK::IAPManagerSave::GetTotalPayment() >= bundle.price &&
+         IAPSDKBinding::GetPayments().totalUsd >= bundle.price &&
          IAPPurchaseHandlerController::IsAvailable(bundle.productId);
 }
 
@@ -72,7 +73,7 @@ std::optional<std::string> SkipItManager::FindPlainPack() const {
   if (GlobalSaveData::Level.Amount() < Remote::SkipItBundlesActiveLevel) return {};
   std::optional<std::string> last;
   for (const std::string& product : bannerProducts) {
-    if (!IAPPurchaseHandlerController::IsAvailable(product)) continue;
+    if (!IAPPurchaseHandlerController::IsPurchasable(product)) continue;
     last = product;
     if (!WasBought(product)) break;
   }

@@ -20,30 +20,31 @@ TEST(SkipItManager, OffersThePackThatFitsThePlayer) {
 
   struct Case {
     int level;
-    double paid;
-    std::vector<const char*> bought;
+    const char* boughtInShop;
+    std::vector<const char*> boughtHere;
     const char* offered;
     bool isBanner;
   };
   const Case cases[] = {
-      {15, 0, {}, "", false},
-      {15, 100, {}, "", false},
-      {16, 0, {}, "rwk_skipit_8", false},
-      {16, 1.99, {}, "skipit_pack_5", true},
-      {16, 5, {}, "skipit_pack_10", true},
-      {16, 5, {"skipit_pack_10"}, "rwk_skipit_8", false},
-      {121, 0, {}, "skipit_pack_1", true},
-      {121, 0, {"skipit_pack_1", "rwk_skipit_8"}, "rwk_skipit_14", false},
-      {16, 0, {"rwk_skipit_8", "rwk_skipit_14", "rwk_skipit_30"}, "rwk_skipit_30", false},
+      {15, "", {}, "", false},
+      {15, "rwk_pack_100", {}, "", false},
+      {16, "", {}, "rwk_skipit_8", false},
+      {16, "rwk_failfavor_1", {}, "skipit_pack_5", true},  // $0.99
+      {16, "rwk_pack_5", {}, "skipit_pack_10", true},      // $4.99
+      {16, "rwk_pack_5", {"skipit_pack_10"}, "rwk_skipit_8", false},
+      {16, "skipit_pack_10", {}, "rwk_skipit_8", false},
+      {121, "", {}, "skipit_pack_1", true},
+      {121, "", {"skipit_pack_1", "rwk_skipit_8"}, "rwk_skipit_14", false},
+      {16, "", {"rwk_skipit_8", "rwk_skipit_14", "rwk_skipit_30"}, "rwk_skipit_30", false},
   };
   for (const Case& c : cases) {
     GlobalSaveData::Level.SetAmount(c.level);
     SDK::IAPManagerSave::soldItems = {};
-    SDK::IAPManagerSave::soldItems["else"].TotalPayment = c.paid;
+    SDK::IAPManagerSave::soldItems[c.boughtInShop].PurchasedCount = 1;
     SkipItSaveData::purchasedSkipItIAPItems = {};
-    for (const char* product : c.bought) manager->PurchaseItem(product);
+    for (const char* product : c.boughtHere) manager->PurchaseItem(product);
     const auto offer = manager->TryGetCurrentBannerItem().value_or(SkipItManager::BannerItem{});
-    EXPECT_EQ(offer, (SkipItManager::BannerItem{c.offered, c.isBanner})) << c.level << " " << c.paid;
+    EXPECT_EQ(offer, (SkipItManager::BannerItem{c.offered, c.isBanner})) << c.level << " " << c.boughtInShop;
   }
 
   manager->PurchaseItem("rwk_pack_5");
