@@ -14,6 +14,7 @@
 #include "economy/store/store_save_data.h"
 #include "economy/store/store_ui_item.h"
 #include "economy/store_signals.h"
+#include "engine/core/application.h"
 #include "engine/data/register.h"
 #include "sdk/core/store_info.h"
 #include "ui/frame/ui_signals.h"
@@ -40,6 +41,9 @@ void BannerOfferArea::OnCreate() {
   // The weekend may end while its pass is offered here.
   Listen<Common::AdventureOfferStateChanged>([this] {
     if (isShown) UpdateContent();
+  });
+  Listen<Engine::ScreenResized>([this] {
+    if (isShown) MakeRoom(CountShown());
   });
 }
 

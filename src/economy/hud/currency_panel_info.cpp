@@ -9,12 +9,22 @@ namespace UI {
 
 namespace {
 
-/// The last one is on top.
+/// The last one is on top. None in the place of a request that was taken back while another one lay above it: the
+/// bar hears of it once that one goes, too.
 std::vector<const CurrencyPanelRequest*> standing;
+
+bool DropTakenBack() {
+  if (standing.empty() || standing.back()) return false;
+  standing.pop_back();
+  return true;
+}
 
 }  // namespace
 
-CurrencyPanelRequest::~CurrencyPanelRequest() { std::erase(standing, this); }
+CurrencyPanelRequest::~CurrencyPanelRequest() {
+  std::replace(standing.begin(), standing.end(), this, static_cast<CurrencyPanelRequest*>(nullptr));
+  while (DropTakenBack()) continue;
+}
 
 void CurrencyPanelRequest::Show(const UpdateCurrencyPanelInfo& info) {
   if (std::find(standing.begin(), standing.end(), this) == standing.end()) standing.push_back(this);
@@ -24,7 +34,10 @@ void CurrencyPanelRequest::Show(const UpdateCurrencyPanelInfo& info) {
 }
 
 void CurrencyPanelRequest::Reset() const {
-  if (std::erase(standing, this)) Engine::Dispatch<ResetCurrencyPanelVisibility>();
+  const auto own = std::find(standing.begin(), standing.end(), this);
+  if (own == standing.end()) return;
+  *own = nullptr;
+  while (DropTakenBack()) Engine::Dispatch<ResetCurrencyPanelVisibility>();
 }
 
 }  // namespace UI

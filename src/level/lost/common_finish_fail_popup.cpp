@@ -56,7 +56,9 @@ void CommonFinishFailPopup::OnCreate() {
 
 void CommonFinishFailPopup::OnPropertiesSet() {
   playOnSkipItWidget->SetScreenName(std::string(Engine::NameOf(CurrentScreenId())));
-  currencyPanel.Show({GetScreenId(), Provider().RvLimit() < 1 ? CurrencyPanelItem::PGH : CurrencyPanelItem::PGHSI,
+  // Only what one can pay with: lives look like the hearts that the window is about.
+  currencyPanel.Show({GetScreenId(),
+                      Provider().RvLimit() < 1 ? CurrencyPanelItem::GoldArea : CurrencyPanelItem::GSI,
                       Self().Parent(), CurrencyPanelItem::PGHSI});
 }
 

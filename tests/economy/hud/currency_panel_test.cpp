@@ -104,6 +104,18 @@ TEST_F(CurrencyPanelTest, AScreenThatFadesTakesNothingFromTheOneBelow) {
   EXPECT_EQ(Parts(), "PLC");
   lost.Reset();
   EXPECT_EQ(Parts(), "PLCZS");
+
+  // The one that follows is there before it has gone.
+  int told = 0;
+  Engine::Owner hears;
+  hears.Listen<ResetCurrencyPanelVisibility>([&] { ++told; });
+  lost.Show(below);
+  store.Show({ScreenId::StorePopup, Item::PGSI, {}, {}});
+  lost.Reset();
+  EXPECT_EQ(Parts(), "PCZ");
+  EXPECT_EQ(told, 0);
+  store.Reset();
+  EXPECT_EQ(Parts(), "PLCZS");
 }
 
 TEST_F(CurrencyPanelTest, EndsAtTheSavedAmountWhateverHappens) {
