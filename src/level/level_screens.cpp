@@ -15,7 +15,6 @@
 #include "engine/motion/delayed_call.h"
 #include "level/core/booster_manager.h"
 #include "level/core/gameplay_controller.h"
-#include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/core/play_on_config.h"
 #include "level/core/question_based_level.h"
@@ -73,13 +72,6 @@ void LevelScreens::OnCreate() {
   Listen<StartStoryGameplayFromUI>(&LevelScreens::OnStartRequested);
   Listen<Game::GameplayStateChanged>(&LevelScreens::OnGameplayStateChanged);
   Listen<Game::LevelFailApproved>(&LevelScreens::OnLevelFailApproved);
-  // No clock runs while the player pays to remove the banner.
-  Listen<CurrentWindowChanged>([](ScreenId now) {
-    const std::string reason = "purchase";
-    if (now == ScreenId::NoAdsPopup || now == ScreenId::WaitingForPurchasePopup)
-      Dispatch<Game::PauseReasonOccur>(reason);
-    if (now == ScreenId::GameplayWindow) Dispatch<Game::UnPause>(reason);
-  });
 }
 
 // What the play button does between the story and a league that the player has not joined.

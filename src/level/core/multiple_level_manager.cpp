@@ -25,11 +25,13 @@ COMPONENT(MultipleLevelManager)
 namespace {
 constexpr const char *FocusReason = "onApplicationFocus", *PurchaseReason = "purchase";
 
-/// While the player pays, or is told how that went.
+/// Everything that is sold over a level goes through these: the banner's offer, the store's question, and how it
+/// went.
 bool IsAboutPurchase(UI::ScreenId window) {
   using Id = UI::ScreenId;
-  return window == Id::WaitingForPurchasePopup || window == Id::PurchaseCompletedPopup ||
-         window == Id::PurchaseCancelledPopup || window == Id::IAPConnectionLostPopup;
+  return window == Id::NoAdsPopup || window == Id::WaitingForPurchasePopup ||
+         window == Id::PurchaseCompletedPopup || window == Id::PurchaseCancelledPopup ||
+         window == Id::IAPConnectionLostPopup;
 }
 
 bool CountsCycles(GameBaseType type) {
@@ -53,6 +55,7 @@ void MultipleLevelManager::OnCreate() {
   Listen<PauseReasonOccur>(&MultipleLevelManager::OnPauseReason);
   Listen<UnPause>(&MultipleLevelManager::OnUnPause);
   Listen<Engine::ApplicationFocus>(&MultipleLevelManager::OnApplicationFocus);
+  // No clock runs against a player who pays.
   Listen<UI::CurrentWindowChanged>([this](UI::ScreenId now) {
     IsAboutPurchase(now) ? OnPauseReason(PurchaseReason) : OnUnPause(PurchaseReason);
   });
