@@ -2,7 +2,7 @@
 #include "app/item_types.h"
 #include "economy/offers/iap_offer_popup.h"
 #include "economy/offers/offer_popup_enforcer.h"
-#include "economy/store/bundle_reward_area.h"
+#include "economy/rewards/reward_utils.h"
 #include "economy/store/no_ads_manager.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
@@ -26,7 +26,7 @@ class NoAdsPopup : public IAPOfferPopupBase<NoAdsManager> {
     IAPOfferPopup::ShowOffer();
     for (const Game::RewardData& reward : Offer()->ItemRewards)
       if (reward.Is(Game::ConsumableItemType::Gold))
-        coinsText->SetTerm("NoAds/Coins", {{"COINS", BundleRewardArea::GetAmountText(reward)}});
+        coinsText->SetTerm("NoAds/Coins", {{"COINS", AmountText(reward)}});
   }
   std::string GetScreenName() const override {
     return IAPOfferPopup::GetScreenName() + "_" + std::string(Engine::NameOf(Mode()));

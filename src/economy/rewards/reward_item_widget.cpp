@@ -4,7 +4,6 @@
 #include <numbers>
 
 #include "app/app_log.h"
-#include "app/localization_helper.h"
 #include "economy/rewards/reward_utils.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
@@ -54,9 +53,7 @@ void ConsumableRewardItemWidget::Fill(const Game::RewardData& reward) {
   if (infiniteGO) infiniteGO->SetActive(reward.IsInfinite());
   iconImage->SetSprite(Picture(reward));
   amountText->Self().SetActive(reward.rewardType != Game::RewardType::Chest || reward.amount > 1);
-  amountText->SetText(reward.IsInfinite()
-                          ? Game::LocalizationHelper::GetTimeAsString(Engine::TimeSpan::Minutes(reward.amount), 2)
-                          : std::to_string(reward.amount));
+  amountText->SetText(AmountText(reward));
 }
 
 Engine::SpriteRef ConsumableRewardItemWidget::Picture(const Game::RewardData& reward) const {

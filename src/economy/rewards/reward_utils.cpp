@@ -3,7 +3,9 @@
 #include "app/avatar_manager.h"
 #include "app/item_sprites.h"
 #include "app/item_types.h"
+#include "app/localization_helper.h"
 #include "app/reward_data.h"
+#include "engine/data/number_format.h"
 #include "engine/data/text_parts.h"
 
 namespace UI {
@@ -27,6 +29,11 @@ Engine::SpriteRef RewardSprite(const Game::RewardData& reward, bool many) {
 Engine::SpriteRef FrameBackground(const Game::RewardData& reward) {
   if (!reward.Is(Game::NonConsumableItemType::Frame)) return nullptr;
   return Game::AvatarManager::GetFrameConfig(ItemId(reward)).frameBgSprite;
+}
+
+std::string AmountText(const Game::RewardData& reward) {
+  if (!reward.IsInfinite()) return Engine::WithThousands(reward.amount);
+  return Game::LocalizationHelper::GetTimeAsString(Engine::TimeSpan::Minutes(reward.amount), 2);
 }
 
 }  // namespace UI

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/graphics/sprite.h"
 
 namespace Game {
@@ -12,5 +14,7 @@ namespace UI {
 Engine::SpriteRef RewardSprite(const Game::RewardData& reward, bool many = false);
 /// What lies behind a frame; none for other rewards.
 Engine::SpriteRef FrameBackground(const Game::RewardData& reward);
+/// "1,200", or "1h30m" for what is unlimited for a time.
+std::string AmountText(const Game::RewardData& reward);
 
 }  // namespace UI

@@ -2,13 +2,11 @@
 
 #include "app/ads/ad_manager.h"
 #include "app/item_types.h"
-#include "app/localization_helper.h"
 #include "app/player_health_remote_configs.h"
 #include "economy/booster_config.h"
 #include "economy/rewards/reward_utils.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
-#include "engine/data/number_format.h"
 #include "engine/data/register.h"
 #include "sdk/core/store_info.h"
 
@@ -34,14 +32,8 @@ void BundleItemReward::Show(const Game::RewardData& reward) {
   const auto* picture = RewardSprite(reward);
   icon->SetSprite(picture ? picture : FrameBackground(reward));
   infoText->Self().SetActive(reward.IsConsumable());
-  if (reward.IsConsumable()) infoText->SetText(BundleRewardArea::GetAmountText(reward));
+  if (reward.IsConsumable()) infoText->SetText(AmountText(reward));
   Self().SetActive(true);
-}
-
-std::string BundleRewardArea::GetAmountText(const Game::RewardData& reward) {
-  if (reward.IsInfinite())
-    return Game::LocalizationHelper::GetTimeAsString(Engine::TimeSpan::Minutes(reward.amount), 2);
-  return Engine::WithThousands(reward.amount);
 }
 
 void BundleItemRewards::Show(const std::vector<Game::RewardData>& rewards, const Engine::Template& item,
@@ -62,7 +54,7 @@ void BundleRewardArea::ShowGold(const std::vector<Game::RewardData>& rewards, En
   for (const Game::RewardData& one : rewards) {
     if (!one.Is(ConsumableItemType::Gold)) continue;
     gold.SetActive(true);
-    amount.SetText(GetAmountText(one));
+    amount.SetText(AmountText(one));
   }
 }
 

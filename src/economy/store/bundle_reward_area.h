@@ -50,8 +50,6 @@ class BundleRewardArea : public Engine::Component {
 
   /// How many coins are among them; hidden when there are none.
   static void ShowGold(const std::vector<Game::RewardData>& rewards, Engine::Object& gold, Engine::Text& amount);
-  /// "1,200", or "1h30m" for what is unlimited for a time.
-  static std::string GetAmountText(const Game::RewardData& reward);
 
  private:
   Engine::Ref<Engine::Object> gold;

@@ -11,6 +11,7 @@
 #include "engine/data/number_format.h"
 #include "engine/data/register.h"
 #include "sdk/core/store_info.h"
+#include "ui/widgets/timer_text.h"
 
 namespace UI {
 
@@ -58,6 +59,10 @@ void SeasonalBundleItem::UpdateVisuals(const SDK::StoreItemInfo& item) {
   titleText->SetTerm("Season/" + season + "Pack");
   ShowTheme(season);
   if (bundleBadge) bundleBadge->InitializeBadge(ProductId(), pack->SeasonType());
+  for (const auto& [owner, part] : seasonParts) part->SetActive(owner == pack->SeasonType());
+  if (!timerWidget) return;
+  timerWidget->UseUTC();
+  timerWidget->SetWaitUntil(pack->GetSeasonalEventEndDate());
 }
 
 bool NoAdsBundleItem::IsVisible() const { return AIAPStoreUIItem::IsVisible() && Game::AdManager::PlayerSeesAds(); }

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "app/game_types.h"
 #include "economy/store/store_ui_item.h"
+#include "engine/data/ordered_map.h"
 
 namespace Engine {
 class Image;
@@ -11,6 +13,7 @@ namespace UI {
 
 class BundleRewardArea;
 class IAPOfferBadgeOff;
+class TimerWidget;
 
 /// Several things for one price. Larger bundles have a larger template.
 class BundleItem : public AIAPStoreUIItem {
@@ -37,7 +40,13 @@ class SeasonalBundleItem : public BundleItem {
 
  protected:
   void UpdateVisuals(const SDK::StoreItemInfo& item) override;
-  BOOST_DESCRIBE_CLASS(SeasonalBundleItem, (BundleItem), (), (), ())
+
+ private:
+  /// What belongs to one season alone.
+  Engine::OrderedMap<Game::SeasonType, Engine::Ref<Engine::Object>> seasonParts;
+  /// Until the season is over.
+  Engine::Ref<TimerWidget> timerWidget;
+  BOOST_DESCRIBE_CLASS(SeasonalBundleItem, (BundleItem), (), (), (seasonParts, timerWidget))
 };
 
 /// Ends advertisements; only for players who see any.

@@ -44,6 +44,8 @@ AdventureOfferStepState AdventureOfferStepItem::State(int wins) const {
 void AdventureOfferStepItem::UpdateState(AdventureOfferStepState to) {
   const bool isReady = to == Collectable || to == CollectableButLocked;
   collectButtonContainer->SetActive(isReady);
+  withoutPassLook->SetActive(to == CollectableButLocked);
+  collectText->SetStyle(to == CollectableButLocked ? "ButtonGrey" : "ButtonGreen");
   collectedContainer->SetActive(to == AdventureOfferStepState::Collected);
   backgroundImage->SetSprite(isReady ? backgroundCollectableSprite : backgroundDefaultSprite);
   lockItem->Self().SetAnchoredPosition(isReady ? lockOnButton : lockAlone);

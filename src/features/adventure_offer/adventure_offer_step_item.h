@@ -48,8 +48,8 @@ class AdventureOfferStepItem : public Engine::Component {
   Engine::Ref<CustomButton> button;
   Engine::Ref<Engine::Image> backgroundImage, progressBarImage, rewardImage;
   Engine::SpriteRef backgroundDefaultSprite = nullptr, backgroundCollectableSprite = nullptr;
-  Engine::Ref<Engine::Object> collectButtonContainer, collectedContainer;
-  Engine::Ref<Engine::Text> numberText, levelTargetText, progressText, rewardGoldText;
+  Engine::Ref<Engine::Object> collectButtonContainer, withoutPassLook, collectedContainer;
+  Engine::Ref<Engine::Text> collectText, numberText, levelTargetText, progressText, rewardGoldText;
   Engine::Ref<Engine::ParticleEmitter> collectUIParticle;
   Engine::Ref<LockItem> lockItem;
   Engine::Vec2 lockAlone, lockOnButton;
@@ -58,9 +58,9 @@ class AdventureOfferStepItem : public Engine::Component {
   Engine::Tween filling;
   BOOST_DESCRIBE_CLASS(AdventureOfferStepItem, (), (), (),
                        (button, backgroundImage, progressBarImage, rewardImage, backgroundDefaultSprite,
-                        backgroundCollectableSprite, collectButtonContainer, collectedContainer, numberText,
-                        levelTargetText, progressText, rewardGoldText, collectUIParticle, lockItem, lockAlone,
-                        lockOnButton))
+                        backgroundCollectableSprite, collectButtonContainer, withoutPassLook, collectedContainer,
+                        collectText, numberText, levelTargetText, progressText, rewardGoldText, collectUIParticle,
+                        lockItem, lockAlone, lockOnButton))
 };
 
 }  // namespace UI

@@ -13,6 +13,7 @@
 #include "economy/offers/favor_offer_manager.h"
 #include "economy/offers/iap_offer_popup.h"
 #include "economy/offers/seasonal_pack_offer_manager.h"
+#include "economy/rewards/reward_utils.h"
 #include "economy/store/bundle_reward_area.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "economy/store/store_utils.h"
@@ -66,9 +67,9 @@ Amounts Arrived(const std::vector<std::int64_t>& before) {
     const int more = static_cast<int>(now[i] - before[i]);
     if (more == 0) continue;
     const auto type = i < Times ? Game::CountType::Amount : Game::CountType::Infinite;
-    arrived.push_back(i == Worns || i == Worns + 1 ? Worn
-                                                   : BundleRewardArea::GetAmountText(Game::ConsumableRewardData(
-                                                         ConsumableItemType::Gold, more, type)));
+    arrived.push_back(i == Worns || i == Worns + 1
+                          ? Worn
+                          : AmountText(Game::ConsumableRewardData(ConsumableItemType::Gold, more, type)));
   }
   std::sort(arrived.begin(), arrived.end());
   return arrived;
