@@ -1,10 +1,13 @@
 #include "features/daily_challenge/daily_challenge_level.h"
 
+#include <algorithm>
+
 #include "app/app_log.h"
 #include "app/audio_manager.h"
 #include "app/remote_config.h"
 #include "engine/core/time.h"
 #include "engine/data/register.h"
+#include "features/daily_challenge/daily_challenge_config.h"
 #include "features/daily_challenge/daily_challenge_level_properties.h"
 #include "features/daily_challenge/daily_challenge_save_data.h"
 #include "level/core/board_parts.h"
@@ -92,11 +95,14 @@ void DailyChallengeLevel::OnLevelResumed(const Context& context) {
 
 void DailyChallengeLevel::SetResumeEndCondition(const Context& context) {
   if (!context) return;
-  int time = GetRemainingTime(), lives = context->Offer.HeartAmount;
+  // Going on takes nothing away, and a new heart has the time that it needs.
+  int time = DailyChallengeRemoteConfig::DailyChallengePlayOnTime, lives = context->Offer.HeartAmount;
   if (LevelEndCondition() == Condition::Time) {
     time = context->Offer.Duration;
     lives = RemoteConfig::CoinReviveRefreshLivesCount + GetLevelStartAdditionalLifeCount();
   }
+  time = std::max(time, GetRemainingTime());
+  lives = std::max(lives, GetRemainingHealth());
   endConditions->UpdateStartValue(Condition::Life, {}, lives, true);
   endConditions->SetCheckerCurrent(Condition::Time, {}, time);
   endConditions->SetCheckerCurrent(Condition::Life, {}, lives);

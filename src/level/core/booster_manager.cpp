@@ -183,6 +183,11 @@ bool BoosterManager::IsBoosterUnlockLevelAndFreeRewardAvailable(BoosterType type
   return IsBoosterUnlockLevel(type) && !BoosterSystemSaveData::IsFreeRewardGiven(type);
 }
 
+bool BoosterManager::HasTarget(BoosterType type) const {
+  const auto* puzzle = dynamic_cast<const QuestionBasedLevel*>(level.Get());
+  return type != BoosterType::Eraser || !puzzle || puzzle->HasOpenClue();
+}
+
 // Signals
 
 void BoosterManager::OnEnable() {
@@ -217,7 +222,8 @@ void BoosterManager::OnPrepare(const BoosterPreparationParameters& parameters) {
   if (!booster || booster->Locked() || !Specs(type)) return;
   // The second request for the same one takes it back.
   if (prepared && prepared->type == type) return PutAway();
-  if (prepared || !CanUse(type, parameters.boosterUseFor)) return;
+  // What was paid for with a continue, and has no target now, stays with the player.
+  if (prepared || !HasTarget(type) || !CanUse(type, parameters.boosterUseFor)) return;
   prepared = Use{type, parameters.boosterUseFor};
   graceFrames = type == BoosterType::Hint && parameters.boosterUseFor != BoosterUseFor::Use ? 2 : 0;
   if (!Specs(type)->IsPreBooster && !parameters.isInstantUsing)

@@ -36,6 +36,8 @@ class BoosterManager : public Engine::Component, public IManager, public IReward
   /// Waits for its target; `None` when none does.
   BoosterType Prepared() const { return prepared ? prepared->type : BoosterType::None; }
   bool IsInTutorial() const { return inTutorial; }
+  /// An eraser needs a clue that is still open.
+  bool HasTarget(BoosterType type) const;
 
   void OnRemoteConfigLoaded() override;
   void Initialize() override;

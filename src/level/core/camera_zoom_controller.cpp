@@ -89,9 +89,11 @@ void CameraZoomController::OnZoomSlider(float slider, bool updatePosition) {
   for (const auto& camera : cameras)
     if (camera) camera->size = wholeSize * zoom;
   const float in = 1 - zoom;
+  const Vec2 besideMiddle = View() - limitCenter;
   limits = {in * (area.width / 2 + zoom * zoomGap), in * (area.height / 2 + zoom * zoomGap)};
   limitCenter = home * zoom + area.Center() * in;
-  if (updatePosition) MoveView(View());
+  // What lies in the middle of the board's room stays there; the view's own middle may lie under the clues.
+  if (updatePosition) MoveView(limitCenter + besideMiddle);
   Dispatch<ZoomAmountUpdated>(zoom);
 }
 
@@ -144,8 +146,7 @@ void CameraZoomController::Pan() {
   // Pixels keep their meaning while the view moves under them.
   const float unit = 2 * wholeSize / Engine::Camera::GameSize().y;
   if (finger->phase == Touch::Phase::Began) {
-    const Vec2 touched = Vec2(cameras[0]->ScreenToWorld(finger->position));
-    panning = zoom <= 0.999f && !Engine::Pointer::IsOverCanvas(0) && area.Contains(touched);
+    panning = zoom <= 0.999f && !Engine::Pointer::IsOverCanvas(0);
     panStart = finger->position;
     viewStart = View();
   } else if (panning) {

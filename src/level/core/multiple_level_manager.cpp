@@ -212,21 +212,9 @@ int MultipleLevelManager::GetStoryBasedCompletedLevelsCount() const {
 }
 
 const std::vector<PlayOnBoostRepeatFailRemoteData>& MultipleLevelManager::PlayOnBoostRepeatFailConfigs() {
-  if (repeatFailBoosts || !PlayOnRemoteConfig::PlayOnBoostRepeatFailActive) {
-    static const std::vector<PlayOnBoostRepeatFailRemoteData> none;
-    return repeatFailBoosts ? *repeatFailBoosts : none;
-  }
-  auto rules = PlayOnRemoteConfig::PlayOnBoostRepeatFailConfigs();
-  std::stable_sort(rules.begin(), rules.end(),
-                   [](const auto& a, const auto& b) { return a.failCount < b.failCount; });
-  repeatFailBoosts.emplace();
-  for (const auto& rule : rules)
-    while (rule.failCount >= static_cast<int>(repeatFailBoosts->size())) {
-      const bool reached = rule.failCount == static_cast<int>(repeatFailBoosts->size());
-      repeatFailBoosts->push_back(reached                     ? rule
-                                  : repeatFailBoosts->empty() ? PlayOnBoostRepeatFailRemoteData{}
-                                                              : repeatFailBoosts->back());
-    }
+  static const std::vector<PlayOnBoostRepeatFailRemoteData> none;
+  if (!PlayOnRemoteConfig::PlayOnBoostRepeatFailActive) return none;
+  if (!repeatFailBoosts) repeatFailBoosts = PlayOnRemoteConfig::PlayOnBoostRepeatFailConfigs();
   return *repeatFailBoosts;
 }
 

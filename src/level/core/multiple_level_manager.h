@@ -40,7 +40,7 @@ class MultipleLevelManager : public Engine::Component {
   LevelEndingCondition EndingCondition() const;
   /// Of the last level that finished or was halted.
   const LevelResultDataContainer& LastResult() const { return result; }
-  /// Hearts that a continue adds after so many fails, one entry for each count from 0.
+  /// Hearts that a continue adds after so many fails; the last rule that is reached counts.
   const std::vector<PlayOnBoostRepeatFailRemoteData>& PlayOnBoostRepeatFailConfigs();
   /// By which the popup before a level picks its theme.
   int GetStoryBasedCompletedLevelsCount() const;

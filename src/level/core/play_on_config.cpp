@@ -7,6 +7,7 @@
 #include "app/item_types.h"
 #include "app/remote_config.h"
 #include "app/signals.h"
+#include "economy/booster_config.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "level/core/level_base.h"
@@ -30,11 +31,17 @@ std::vector<T> ReadList(const std::string& json, const std::string& shipped) {
   return list;
 }
 
-std::vector<BoosterRewardInfo> BoostersOf(const PlayOnConfigs& config) {
-  std::vector<BoosterRewardInfo> boosters;
-  if (config.hint > 0) boosters.push_back({BoosterType::Hint, config.hint});
-  if (config.erase > 0) boosters.push_back({BoosterType::Eraser, config.erase});
+/// Nobody pays for a helper that is still locked, or switched off.
+std::vector<BoosterRewardInfo> WithoutUnusable(std::vector<BoosterRewardInfo> boosters) {
+  std::erase_if(boosters, [](const BoosterRewardInfo& booster) {
+    const bool isOff = booster.Type == BoosterType::Eraser && !BoosterSystemRemoteConfig::IsEraserBoosterEnabled;
+    return booster.Amount <= 0 || isOff || !BoosterSystemSaveData::IsBoosterUnlocked(booster.Type);
+  });
   return boosters;
+}
+
+std::vector<BoosterRewardInfo> BoostersOf(const PlayOnConfigs& config) {
+  return WithoutUnusable({{BoosterType::Hint, config.hint}, {BoosterType::Eraser, config.erase}});
 }
 
 /// The last entry serves every later attempt.
@@ -74,7 +81,15 @@ std::vector<PlayOnConfigs> PlayOnRemoteConfig::PlayOnConfigs() {
 }
 
 std::vector<PlayOnBoostRepeatFailRemoteData> PlayOnRemoteConfig::PlayOnBoostRepeatFailConfigs() {
-  return ReadList<PlayOnBoostRepeatFailRemoteData>(PlayOnBoostRepeatFailConfigJson, DefaultRepeatFailJson);
+  auto rules = ReadList<PlayOnBoostRepeatFailRemoteData>(PlayOnBoostRepeatFailConfigJson, DefaultRepeatFailJson);
+  std::erase_if(rules, [](const auto& rule) { return rule.failCount < 0; });
+  if (rules.empty()) return rules;
+  // Before the first rule is reached, hearts that were accepted earlier stay.
+  rules.push_back({});
+  std::ranges::stable_sort(rules, {}, &PlayOnBoostRepeatFailRemoteData::failCount);
+  const auto doubles = std::ranges::unique(rules, {}, &PlayOnBoostRepeatFailRemoteData::failCount);
+  rules.erase(doubles.begin(), doubles.end());
+  return rules;
 }
 
 // What is offered
@@ -143,7 +158,7 @@ PlayOnOfferDisplayData PlayOnConfigProviderBase::GetPremiumOffer() const {
   offer.IsGoldenHeart = extra > 0;
   offer.IsPremium = true;
   if (Remote::PlayOnPremiumBoosterType != BoosterType::None)
-    offer.Boosters = {{Remote::PlayOnPremiumBoosterType, Remote::PlayOnPremiumBoosterCount}};
+    offer.Boosters = WithoutUnusable({{Remote::PlayOnPremiumBoosterType, Remote::PlayOnPremiumBoosterCount}});
   return offer;
 }
 

@@ -49,6 +49,7 @@ struct PlayOnRemoteConfig {
 
   /// Read from the texts above; what is no list counts as the default one.
   static std::vector<Game::PlayOnConfigs> PlayOnConfigs();
+  /// By how many fails they need, one for each count.
   static std::vector<PlayOnBoostRepeatFailRemoteData> PlayOnBoostRepeatFailConfigs();
 
   BOOST_DESCRIBE_CLASS(PlayOnRemoteConfig, (),

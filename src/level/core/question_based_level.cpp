@@ -405,6 +405,13 @@ std::vector<int> QuestionBasedLevel::GetWaitingCharacters() const {
   return characterController->GetWaitingCharacters();
 }
 
+bool QuestionBasedLevel::HasOpenClue() const {
+  const std::vector<int> waiting = GetWaitingCharacters();
+  const auto waits = [&](int id) { return std::ranges::find(waiting, id) != waiting.end(); };
+  return std::ranges::any_of(
+      Data().questions, [&](const auto& clue) { return std::ranges::any_of(clue.correctCharacterIds, waits); });
+}
+
 int QuestionBasedLevel::GetRemainingHealth() const { return endConditions->GetCurrent(Condition::Life); }
 
 int QuestionBasedLevel::GetStartingHealth() const {

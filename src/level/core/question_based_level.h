@@ -44,6 +44,8 @@ class QuestionBasedLevel : public LevelBase {
   LevelCharacter* GetCharacterFromId(std::string_view characterId) const;
   LevelSeat* GetSeatForCharacter(std::string_view characterId) const;
   std::vector<int> GetWaitingCharacters() const;
+  /// Somebody whom a clue speaks of isn't seated yet.
+  bool HasOpenClue() const;
   LevelCharacterController& Characters() const { return *characterController; }
   LevelSeatController& Seats() const { return *seatController; }
   CameraZoomController* Zoom() const { return zoomController.Get(); }

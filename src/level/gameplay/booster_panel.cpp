@@ -4,6 +4,7 @@
 
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
+#include "app/localization_helper.h"
 #include "app/signals.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/data/register.h"
@@ -44,7 +45,7 @@ void BoosterWidgetAnimController::OnIdle() {
     return;
   for (std::size_t i = 0; i < count; ++i) {
     BoosterWidget& widget = *boosterWidgets[(currentIdlePlayingIndex + i) % count];
-    if (widget.IsLocked() || !widget.IsRunning()) continue;
+    if (widget.IsLocked() || !widget.IsRunning() || (boosters && !boosters->HasTarget(widget.Booster()))) continue;
     StopAllIdleAnims(false);
     widget.PlayIdleAnims();
     break;
@@ -124,6 +125,9 @@ void BoosterPanel::OnDisposed(BoosterType type) {
 void BoosterPanel::Use(BoosterType type, Engine::Vec2 place) {
   for (const auto& widget : boosterWidgets)
     if (widget->Booster() != type && widget->IsIdleAnimPlaying()) widget->StopIdleAnims(false);
+  const auto* boosters = Game::AppManager::GetManager<Game::BoosterManager>();
+  if (boosters && !boosters->HasTarget(type))
+    return Dispatch<Common::RequestInfoDialog>(Game::LocalizationHelper::GetBoosterTranslation("EraserNoClueLeft"));
   if (Game::GetConsumableItem(Game::ToConsumableItemType(type))->CanUse(1))
     return Dispatch<Game::PrepareBooster>(Game::BoosterPreparationParameters{
         type, Game::BoosterUseFrom::InGame, type == taught ? Game::BoosterUseFor::Learn : Game::BoosterUseFor::Use,

@@ -23,6 +23,7 @@
 #include "level/gameplay/question_list_view.h"
 #include "level/gameplay/ui_item_coloring_controller.h"
 #include "level/gameplay/zoom_slide.h"
+#include "level/modes/story_level_save_data.h"
 #include "ui/frame/input_block.h"
 
 namespace UI {
@@ -30,11 +31,6 @@ namespace UI {
 RECORD(LevelBasedGameplayWindow)
 
 using Engine::Dispatch;
-
-namespace {
-/// By how they are drawn.
-constexpr float SmallPeople = 0.49f;
-}  // namespace
 
 void LevelBasedGameplayWindow::Initialize(UIItemColoringController& coloring) {
   uiItemColoringController = coloring;
@@ -93,7 +89,8 @@ void LevelBasedGameplayWindow::ChooseAutoSeatingCharacter(std::vector<Game::Char
   autoSeatBoosterCharacters.clear();
   autoSeatedCharacterId.clear();
   const auto& config = Game::AppManager::CurrentGameplayStartConfig();
-  if (!config || !config->IsGameStartedWithAutoSeatBooster()) return;
+  // It counts for the level's first board, and its flight belongs to the start.
+  if (DontShowStartProcess() || !config || !config->IsGameStartedWithAutoSeatBooster()) return;
   autoSeatBoosterCharacters = level->SelectAutoSeatingCharacter(waiting);
   std::erase_if(autoSeatBoosterCharacters, [](const auto& c) { return !c.character || !c.seat; });
   if (!autoSeatBoosterCharacters.empty()) {
@@ -129,15 +126,10 @@ void LevelBasedGameplayWindow::OnUIOpen(bool isResume, bool fromSave) {
   boosterPanel->Show(type, type == Game::GameBaseType::StoryBasedTutorial);
   if (auto* panel = Self().GetInChildren<LowerPanel>()) panel->Fit();
   zoomSlide->EnableSlider(0);
-  zoomSlide->Self().SetActive(HasSmallPeople());
+  zoomSlide->Self().SetActive(Game::StoryBasedLevelSaveData::IsTutorialCompleted);
   OnOpened(isResume, fromSave);
   start.Stop();
   start = StartTask(PlayStart(isResume, fromSave));
-}
-
-bool LevelBasedGameplayWindow::HasSmallPeople() const {
-  const auto isSmall = [](const Game::CharacterExport& one) { return one.scaleFactorWidth < SmallPeople; };
-  return std::ranges::any_of(level->Data().levelExport.characters, isSmall);
 }
 
 void LevelBasedGameplayWindow::OnUIClose() {

@@ -79,8 +79,6 @@ class LevelBasedGameplayWindow : public Engine::Component {
  private:
   Engine::Task<> PlayStart(bool isResume, bool fromSave);
   void ControlUI(bool show);
-  /// Some of the people on the board are so small that the player may want them nearer.
-  bool HasSmallPeople() const;
   void SetEndingConditionUIControllers();
   void FillLists();
   void ChooseAutoSeatingCharacter(std::vector<Game::CharacterExport>& waiting);

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "app/global_save_data.h"
+#include "economy/booster_config.h"
 #include "engine/core/object.h"
 #include "engine/core/world.h"
 #include "level/core/level_base.h"
@@ -28,6 +29,8 @@ struct PlayOnConfigTest : testing::Test {
     GlobalSaveData::LastGameId = "lost";
     GlobalSaveData::LastGameBaseType = GameBaseType::StoryBased;
     GlobalSaveData::LevelAttemptCountsWithoutPlayOn.Clear();
+    for (const auto type : {BoosterType::Hint, BoosterType::Eraser})
+      BoosterSystemSaveData::SetBoosterLockStatus(type, false);
   }
   ~PlayOnConfigTest() {
     StoryBasedLevelSaveData::FailCount = 0;
@@ -58,6 +61,12 @@ TEST_F(PlayOnConfigTest, AsksMoreAndGivesMoreWithEveryFail) {
   }
   EXPECT_EQ(AfterFails(1)->GetPremiumOffer().Cost, 400);
   EXPECT_EQ(AfterFails(1)->GetPremiumOffer().HeartAmount, 4);
+
+  // What can't be used isn't sold.
+  BoosterSystemSaveData::SetBoosterLockStatus(BoosterType::Hint, true);
+  BoosterSystemRemoteConfig::IsEraserBoosterEnabled = false;
+  for (const int fails : {2, 4}) EXPECT_TRUE(AfterFails(fails)->GetDefaultOffer().Boosters.empty());
+  BoosterSystemRemoteConfig::IsEraserBoosterEnabled = true;
 }
 
 TEST_F(PlayOnConfigTest, GivesGoldenHeartsToThoseWhoFailAgainAndAgain) {
@@ -68,7 +77,12 @@ TEST_F(PlayOnConfigTest, GivesGoldenHeartsToThoseWhoFailAgainAndAgain) {
   EXPECT_EQ(AfterFails(1)->GetPremiumOffer().HeartAmount, 6);  // never more
   EXPECT_EQ(AfterFails(1)->GetRvOffer().HeartAmount, 2);
 
-  const std::vector<PlayOnBoostRepeatFailRemoteData> rules{{4, 2}, {5, 3}, {6, 4}};
+  // In any order, the first of equal ones, and no number is too large.
+  PlayOnRemoteConfig::PlayOnBoostRepeatFailConfigJson =
+      R"([{"failCount":2000000000,"additionalLife":6},{"failCount":6,"additionalLife":4},)"
+      R"({"failCount":5,"additionalLife":3},{"failCount":4,"additionalLife":2},{"failCount":4,"additionalLife":6}])";
+  const auto rules = PlayOnRemoteConfig::PlayOnBoostRepeatFailConfigs();
+  PlayOnRemoteConfig::PlayOnBoostRepeatFailConfigJson = PlayOnRemoteConfig::DefaultRepeatFailJson;
   const auto hearts = [&](int fails, int accepted, int brought) {
     GlobalSaveData::LevelAttemptCountsWithoutPlayOn.Set("lost", fails);
     return PlayOnConfigHelper::CalculateAdditionalPlayOnLifeAmount(accepted, brought, rules);
@@ -78,6 +92,7 @@ TEST_F(PlayOnConfigTest, GivesGoldenHeartsToThoseWhoFailAgainAndAgain) {
   EXPECT_EQ(hearts(9, 0, 0), 4);
   EXPECT_EQ(hearts(6, 3, 2), 2);  // with what was brought along no more than fits
   EXPECT_EQ(hearts(4, 3, 0), 3);
+  EXPECT_EQ(hearts(0, 3, 0), 3);  // paid for once, they stay
 }
 
 TEST_F(PlayOnConfigTest, ForgetsFailsAfterAPaidContinueOnly) {

@@ -157,6 +157,21 @@ TEST_F(PlayedLevelTest, StartBoosterLeavesWhomTheFirstClueGivesAway) {
   EXPECT_GT(seated, 20);
 }
 
+TEST_F(PlayedLevelTest, StartBoosterCountsForTheFirstBoardAlsoInASecondAttempt) {
+  GlobalSaveData::Level.SetAmount(19);
+  Engine::Dispatch<Game::StartGameplay>(MakeStartConfig<StoryGameplayStartConfig>(
+      GameplayStartConfig::Options{.startedFrom = "test", .isRetry = true, .withAutoSeatBooster = true}));
+  game.world.Run(4);
+  EXPECT_EQ(Level().GetSeatingInfos().size(), 1u);
+  while (!Level().GetWaitingCharacters().empty()) {
+    const std::string who = Waiting();
+    Drop(who, Level().GetSeatForCharacter(who));
+  }
+  game.world.Run(6);
+  EXPECT_EQ(Level().LevelId(), "s1-019-2");
+  EXPECT_EQ(Level().AutoSeatedCharacterId(), "");
+}
+
 TEST_F(PlayedLevelTest, NobodyPaysCoinsWhileAnAdvertisementRuns) {
   Engine::Completion<bool> ad;
   SDK::AdManager::PlaceholderPanel = [&](SDK::AdType, const Engine::Completion<bool>& watched) { ad = watched; };
@@ -258,6 +273,21 @@ TEST_F(PlayedLevelTest, ComesNearerByTwoFingersAndMovesByOne) {
   EXPECT_LT(view().x, near.x);
   EXPECT_GE(view().x, whole.x - 2);
   ZoomPinchRemoteConfig::IsPinchActive = false;
+}
+
+TEST_F(PlayedLevelTest, WhatLiesInTheMiddleStaysThereWhileTheBoardComesNearer) {
+  Play(12);
+  game.world.Run(2);
+  const Engine::Camera& camera = *Level().LevelCamera();
+  const auto zoom = [&](float to) { Engine::Dispatch<ZoomSliderUpdated>(to, true); };
+  const auto& seats = Level().Seats().Seats();
+  const auto [low, high] = std::ranges::minmax(seats, {}, [](const auto& seat) { return seat->Position().y; });
+  const Engine::Vec2 middle = (Engine::Vec2(low->Position()) + Engine::Vec2(high->Position())) / 2;
+  const float before = camera.WorldToScreen(middle).y, height = Engine::Camera::GameSize().y;
+  zoom(1);
+  EXPECT_NEAR(camera.WorldToScreen(middle).y, before, height * 0.1f);
+  zoom(0);
+  EXPECT_NEAR(camera.WorldToScreen(middle).y, before, 1);
 }
 
 TEST_F(PlayedLevelTest, RefusesADamagedLevelAndStartsTheNext) {
