@@ -22,6 +22,7 @@
 #include "level/level_flow.h"
 #include "level/level_popup_properties.h"
 #include "level/level_signals.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"

@@ -6,6 +6,7 @@
 #include "engine/data/register.h"
 #include "level/level_signals.h"
 #include "level/modes/chapter_system_manager.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/screen_requests.h"
 
 namespace UI {

@@ -13,6 +13,7 @@
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/marketing_sdk_save.h"
 #include "sdk/core/save_manager.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/widgets/custom_button.h"

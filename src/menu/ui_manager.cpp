@@ -15,6 +15,7 @@
 #include "menu/main_menu_scroll_layer.h"
 #include "menu/menu_signals.h"
 #include "menu/navigation_panel.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"

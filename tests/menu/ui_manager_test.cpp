@@ -5,6 +5,7 @@
 #include "app/app_manager.h"
 #include "app/running_game.h"
 #include "app/screen_id.h"
+#include "features/weekly_leaderboard/weekly_leaderboard_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"

@@ -5,6 +5,7 @@
 #include "economy/offers/offer_popup_enforcer.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "ui/frame/menu_priorities.h"
 
 namespace UI {
 

@@ -6,6 +6,7 @@
 #include "economy/store/no_ads_manager.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "ui/frame/menu_priorities.h"
 
 namespace UI {
 

@@ -1,6 +1,7 @@
 #include "app/screen_id.h"
 #include "economy/offers/iap_offer_popup.h"
 #include "economy/store/iap_offer_manager.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
 

@@ -5,6 +5,7 @@
 #include "economy/offers/seasonal_pack_offer_manager.h"
 #include "economy/store/iap_price_button.h"
 #include "engine/data/register.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/widgets/timer_text.h"
 
 namespace UI {

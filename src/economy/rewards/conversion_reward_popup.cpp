@@ -8,6 +8,7 @@
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "engine/input/input.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 

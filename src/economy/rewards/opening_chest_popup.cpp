@@ -9,6 +9,7 @@
 #include "engine/canvas/text.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"

@@ -9,6 +9,7 @@
 #include "economy/rewards/reward_signals.h"
 #include "engine/core/guard.h"
 #include "engine/data/register.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/ui_signals.h"
 

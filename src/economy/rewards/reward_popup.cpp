@@ -10,6 +10,7 @@
 #include "engine/canvas/text.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
+#include "ui/frame/menu_priorities.h"
 
 namespace UI {
 

@@ -6,6 +6,7 @@
 #include "economy/store/store_area.h"
 #include "engine/data/register.h"
 #include "sdk/core/utils.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/screen_requests.h"
 
 namespace UI {

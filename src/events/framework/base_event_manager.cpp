@@ -5,6 +5,7 @@
 #include "app/time_manager.h"
 #include "engine/core/log.h"
 #include "events/framework/event_queue_manager.h"
+#include "events/framework/game_event_id.h"
 
 namespace Game {
 

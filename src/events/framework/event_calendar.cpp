@@ -7,6 +7,7 @@
 #include "engine/core/random.h"
 #include "engine/data/enum_type.h"
 #include "engine/data/text_parts.h"
+#include "events/framework/game_event_id.h"
 
 namespace Game {
 

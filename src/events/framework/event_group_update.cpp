@@ -4,6 +4,7 @@
 
 #include "engine/core/guard.h"
 #include "events/framework/event_queue_manager.h"
+#include "events/framework/game_event_id.h"
 #include "sdk/core/save_manager.h"
 
 namespace Game {

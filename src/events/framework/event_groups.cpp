@@ -6,6 +6,7 @@
 #include "app/nullable_json_parser.h"
 #include "engine/data/register.h"
 #include "events/framework/event_calendar.h"
+#include "events/framework/game_event_id.h"
 
 namespace Game {
 

@@ -5,15 +5,11 @@
 #include <vector>
 
 #include "engine/core/date_time.h"
-#include "engine/data/named_enum.h"
 #include "engine/data/ordered_map.h"
 
 namespace Game {
 
-/// Every live event, by the name that the calendar's texts use. `NoEvent` is a gap.
-NAMED_ENUM(GameEventID, None = 0, BadgeRace = 1, SeatRace = 2, WinStreak = 3, BalloonRise = 4, Cauldron = 5,
-           ExtraLife = 6, SeatPass = 7, WeeklyChallenge = 8, ClueHunt = 9, BrickBreaker = 10, SecretRecipe = 11,
-           CarnivalCatch = 12, NoEvent = 100)
+enum class GameEventID;  // events/framework/game_event_id.h
 
 /// A group as it is configured: "Cauldron_0|7,NoEvent_0|3,ClueHunt_0|4" is seven days of one event, three days of
 /// nothing and four days of another, over and over. The number in the middle is a variant of the event.
@@ -40,7 +36,7 @@ struct ActiveDaysPair {
   std::string EventHashID;
   bool IsEventBackup = false;
   /// Of a backup: whose days these are.
-  GameEventID MainEventID = GameEventID::None;
+  GameEventID MainEventID{};
 
   bool Contains(double day) const { return StartDay <= day && day < EndDay; }
   BOOST_DESCRIBE_CLASS(ActiveDaysPair, (), (StartDay, EndDay, EventHashID, IsEventBackup, MainEventID), (), ())
@@ -48,7 +44,7 @@ struct ActiveDaysPair {
 
 /// The days of one event in the loop of its group. A day is counted from the loop's start, with its fraction.
 struct EventInfo {
-  GameEventID EventID = GameEventID::None;
+  GameEventID EventID{};
   int SubType = 0;
   std::vector<ActiveDaysPair> ActiveDays;
 
@@ -68,7 +64,7 @@ using EventInfoDictionary = Engine::OrderedMap<GameEventID, EventInfo>;
 
 /// What a group has on one day: `NoEvent` on a day without, `None` when there is no group at all.
 struct ActiveEvents {
-  GameEventID main = GameEventID::None, backup = GameEventID::None;
+  GameEventID main{}, backup{};
   std::string mainHash, backupHash;
 };
 

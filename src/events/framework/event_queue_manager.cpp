@@ -8,6 +8,7 @@
 #include "engine/data/register.h"
 #include "events/framework/event_calendar.h"
 #include "events/framework/event_group_update.h"
+#include "events/framework/game_event_id.h"
 
 namespace Game {
 

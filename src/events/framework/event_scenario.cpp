@@ -5,6 +5,7 @@
 #include "engine/core/random.h"
 #include "engine/shell/debug_options.h"
 #include "events/framework/event_queue_manager.h"
+#include "events/framework/game_event_id.h"
 #include "sdk/core/save_manager.h"
 
 // Lines of the debug panel that every live event has by being one.

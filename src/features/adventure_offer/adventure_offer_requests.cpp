@@ -13,7 +13,9 @@
 #include "features/adventure_offer/adventure_offer_signals.h"
 #include "menu/floating/custom_floating_button.h"
 #include "menu/floating/floating_button_data_provider.h"
+#include "menu/floating/floating_button_type.h"
 #include "sdk/core/save_manager.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
 

@@ -14,6 +14,7 @@
 #include "engine/data/register.h"
 #include "events/framework/counted_levels.h"
 #include "events/framework/event_analytics.h"
+#include "events/framework/game_event_id.h"
 #include "features/badge_race/badge_race_signals.h"
 #include "level/core/gameplay_signals.h"
 
@@ -32,6 +33,8 @@ constexpr EventAnalytics Analytics{"hat_race", "leaderboard"};
 constexpr const CountedLevels& Levels = CountedLevels::StoryLeagueAndSeries;
 
 }  // namespace
+
+Game::GameEventID BadgeRaceEventManager::GameEventID() const { return Game::GameEventID::BadgeRace; }
 
 // The start of the game
 

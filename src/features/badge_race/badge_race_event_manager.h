@@ -15,7 +15,7 @@ class BadgeRaceEventManager : public BaseEventManager, public ICollectionSource 
   bool Earns(CollectionElementUnlockType type) const override {
     return Available() && type == CollectionElementUnlockType::BadgeRaceFinish;
   }
-  Game::GameEventID GameEventID() const override { return Game::GameEventID::BadgeRace; }
+  Game::GameEventID GameEventID() const override;
   bool IsEventOnGoing() const override { return Is(BadgeRaceEventState::OnGoing); }
   bool IsEventOnGoingOrWaitingUserToFinish() const override { return IsEventOnGoing() || IsWaitingForClaim(); }
   Engine::DateTime CurrentEventEndTime() const override { return Save::EndDateUTCTime; }

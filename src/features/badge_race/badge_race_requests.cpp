@@ -13,6 +13,8 @@
 #include "menu/floating/earned_rewards_controller.h"
 #include "menu/floating/floating_animation_controller.h"
 #include "menu/floating/floating_button_data_provider.h"
+#include "menu/floating/floating_button_type.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/screen_requests.h"
 
 namespace UI {

@@ -14,5 +14,11 @@ struct BadgeRaceStatusChanged : Engine::Signal<BadgeRaceEventState, BadgeRaceEve
 struct BadgeRaceTournamentInitialized : Engine::Signal<> {};
 struct BadgeRaceRewardGiven : Engine::Signal<std::string, RewardSignalMetas, DiffInfo> {};
 struct ShowBadgeRacePopup : Engine::Signal<> {};
+struct BadgeRaceStarted : Engine::Signal<> {};
+struct BadgeRaceStartedWithoutHealth : Engine::Signal<> {};
+struct BadgeRaceTournamentAttendantScoresUpdated : Engine::Signal<> {};
+struct BadgeRaceTournamentCompleted : Engine::Signal<int /* rank */> {};
+struct BadgeRaceEnded : Engine::Signal<> {};
+struct BadgeRaceFullyFinished : Engine::Signal<> {};
 
 }  // namespace Game

@@ -8,6 +8,7 @@
 #include "economy/multiplier_booster_manager.h"
 #include "engine/data/register.h"
 #include "features/badge_race/badge_race_data.h"
+#include "features/badge_race/badge_race_signals.h"
 #include "level/core/gameplay_signals.h"
 
 namespace Game {

@@ -19,6 +19,7 @@
 #include "events/framework/event_claims.h"
 #include "features/balloon_rise/balloon_rise_signals.h"
 
+#include "events/framework/game_event_id.h"
 #include "sdk/core/save_manager.h"
 
 namespace Game {
@@ -67,6 +68,8 @@ int BalloonRiseEventSaveData::TargetOf(int stages) {
              ? 0
              : currentRemoteData[static_cast<std::size_t>(std::min(stages, StageCount()) - 1)].target;
 }
+
+Game::GameEventID BalloonRiseEventManager::GameEventID() const { return Game::GameEventID::BalloonRise; }
 
 // The start
 

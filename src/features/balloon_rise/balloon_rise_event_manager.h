@@ -13,7 +13,7 @@ class BalloonRiseEventManager : public BaseEventManager, public ICollectionSourc
   bool Earns(CollectionElementUnlockType type) const override {
     return Available() && type == CollectionElementUnlockType::BalloonRiseFinish;
   }
-  Game::GameEventID GameEventID() const override { return Game::GameEventID::BalloonRise; }
+  Game::GameEventID GameEventID() const override;
   bool IsEventOnGoing() const override { return Save::currentState == BalloonRiseEventState::OnGoing; }
   Engine::DateTime CurrentEventEndTime() const override { return Save::endDate; }
   bool IsCurrentEventCompleted() const override {

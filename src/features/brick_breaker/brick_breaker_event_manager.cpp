@@ -10,6 +10,8 @@
 #include "app/rewards.h"
 #include "content/content_signals.h"
 #include "engine/data/register.h"
+#include "events/framework/game_event_id.h"
+#include "ui/frame/menu_priorities.h"
 
 namespace Game {
 

@@ -12,8 +12,10 @@
 #include "economy/multiplier_booster_manager.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
+#include "events/framework/game_event_id.h"
 #include "events/framework/mini_game_event_signals.h"
 #include "features/carnival_catch/carnival_catch_signals.h"
+#include "ui/frame/menu_priorities.h"
 
 namespace Game {
 

@@ -1,6 +1,7 @@
 #include "app/global_save_data.h"
 #include "app/item_description.h"
 #include "menu/floating/earned_rewards_controller.h"
+#include "menu/floating/floating_button_type.h"
 
 namespace Game {
 namespace {

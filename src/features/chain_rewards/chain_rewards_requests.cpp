@@ -12,8 +12,10 @@
 #include "features/chain_rewards/chain_rewards_signals.h"
 #include "menu/floating/custom_floating_button.h"
 #include "menu/floating/floating_button_data_provider.h"
+#include "menu/floating/floating_button_type.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/time_helper.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/screen_requests.h"
 
 namespace UI {

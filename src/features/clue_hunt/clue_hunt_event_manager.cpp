@@ -9,7 +9,9 @@
 #include "app/signals.h"
 #include "content/content_signals.h"
 #include "engine/data/register.h"
+#include "events/framework/game_event_id.h"
 #include "features/clue_hunt/clue_hunt_addressable_manager.h"
+#include "ui/frame/menu_priorities.h"
 
 namespace Game {
 

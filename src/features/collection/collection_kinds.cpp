@@ -5,6 +5,8 @@
 
 #include "features/race/race_signals.h"
 #include "features/series/series_signals.h"
+#include "features/weekly_leaderboard/weekly_leaderboard_signals.h"
+#include "features/win_streak/win_streak_signals.h"
 #include "level/core/gameplay_signals.h"
 
 namespace Game {

@@ -10,6 +10,7 @@
 #include "engine/data/register.h"
 #include "features/collection/collection_manager.h"
 #include "features/collection/collection_signals.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/custom_toggle.h"

@@ -3,6 +3,7 @@
 #include "app/screen_id.h"
 #include "engine/data/template.h"
 #include "features/collection/collection_save_data.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/popup_base.h"
 #include "ui/frame/popup_enforcer.h"
 

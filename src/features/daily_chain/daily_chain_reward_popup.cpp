@@ -13,6 +13,7 @@
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/services/notification_manager.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 

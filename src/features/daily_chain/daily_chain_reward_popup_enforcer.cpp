@@ -7,6 +7,7 @@
 #include "features/daily_chain/daily_chain_reward_manager.h"
 #include "sdk/ads/ad_manager.h"
 #include "sdk/core/marketing_sdk.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/popup_enforcer.h"
 
 namespace UI {

@@ -4,6 +4,7 @@
 #include "features/daily_chain/daily_chain_signals.h"
 #include "menu/floating/custom_floating_button.h"
 #include "menu/floating/floating_button_data_provider.h"
+#include "menu/floating/floating_button_type.h"
 
 namespace UI {
 

@@ -2,6 +2,7 @@
 #include "app/signals.h"
 #include "features/daily_challenge/daily_challenge_signals.h"
 #include "menu/menu_signals.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/screen_requests.h"
 
 namespace UI {

@@ -2,6 +2,7 @@
 
 #include "app/i_manager.h"
 #include "app/screen_id.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/popup_base.h"
 #include "ui/frame/popup_enforcer.h"
 

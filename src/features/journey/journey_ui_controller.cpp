@@ -10,6 +10,7 @@
 #include "features/journey/journey_signals.h"
 #include "menu/menu_scenery.h"
 #include "ui/frame/menu_component_slide_animatable.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/ui_signals.h"
 

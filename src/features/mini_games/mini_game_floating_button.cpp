@@ -6,6 +6,7 @@
 #include "events/framework/base_mini_game_event_manager.h"
 #include "events/framework/mini_game_event_signals.h"
 #include "features/mini_games/mini_game_screens.h"
+#include "menu/floating/floating_button_type.h"
 
 namespace UI {
 

@@ -5,6 +5,7 @@
 #include "app/notifications/live_ops_notifications.h"
 #include "app/time_manager.h"
 #include "events/framework/base_mini_game_event_manager.h"
+#include "events/framework/game_event_id.h"
 
 namespace Game {
 namespace {

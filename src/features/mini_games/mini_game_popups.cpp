@@ -7,6 +7,7 @@
 #include "events/framework/base_mini_game_event_manager.h"
 #include "features/mini_games/mini_game_screens.h"
 #include "features/mini_games/mini_game_signals.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/timer_text.h"
 

@@ -1,6 +1,7 @@
 #include "app/screen_id.h"
 #include "app/signals.h"
 #include "events/framework/mini_game_event_signals.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/screen_requests.h"
 
 namespace UI {

@@ -11,6 +11,7 @@
 #include "engine/data/register.h"
 #include "events/framework/base_mini_game_event_manager.h"
 #include "events/framework/event_queue_manager.h"
+#include "events/framework/game_event_id.h"
 #include "events/framework/mini_game_event_signals.h"
 #include "features/balloon_rise/balloon_rise_signals.h"
 #include "features/missions/mission_event_analytics.h"

@@ -10,6 +10,7 @@
 #include "engine/data/register.h"
 #include "events/framework/base_mini_game_event_manager.h"
 #include "events/framework/event_queue_manager.h"
+#include "events/framework/game_event_id.h"
 #include "sdk/core/save_manager.h"
 
 namespace Game {

@@ -18,6 +18,7 @@
 #include "events/framework/base_mini_game_event_manager.h"
 #include "events/framework/event_queue_manager.h"
 #include "events/framework/event_times.h"
+#include "events/framework/game_event_id.h"
 #include "features/missions/mission_complete_handler.h"
 #include "features/missions/mission_event_analytics.h"
 #include "sdk/core/save_manager.h"

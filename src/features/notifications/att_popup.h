@@ -4,6 +4,7 @@
 
 #include "app/screen_id.h"
 #include "engine/core/date_time.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/popup_base.h"
 #include "ui/frame/popup_enforcer.h"
 

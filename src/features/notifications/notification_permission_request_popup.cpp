@@ -8,6 +8,7 @@
 #include "level/core/gameplay_signals.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/services/notification_manager.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/widgets/custom_button.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/screen_id.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/popup_base.h"
 #include "ui/frame/popup_enforcer.h"
 

@@ -1,5 +1,6 @@
 #include "app/screen_id.h"
 #include "app/signals.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/screen_requests.h"
 
 namespace UI {

@@ -8,6 +8,7 @@
 #include "features/partners/almedia_manager.h"
 #include "features/partners/partner_rewards.h"
 #include "features/partners/partners_signals.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/popup_enforcer.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"

@@ -9,6 +9,7 @@
 #include "engine/net/browser.h"
 #include "features/partners/bright_data_manager.h"
 #include "features/partners/partner_rewards.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/popup_base.h"
 #include "ui/frame/popup_enforcer.h"
 #include "ui/frame/ui_signals.h"

@@ -1,4 +1,5 @@
 #include "app/screen_id.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/screen_requests.h"
 
 namespace UI {

@@ -10,6 +10,7 @@
 #include "features/collection/collection_signals.h"
 #include "features/profile/profile_tab_content_area.h"
 #include "sdk/core/save_manager.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/profile/profile_frame.h"

@@ -3,6 +3,7 @@
 #include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/data/register.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/popup_enforcer.h"
 
 namespace UI {

@@ -9,6 +9,7 @@
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "features/race/race_manager.h"
+#include "features/race/race_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "sdk/core/save_manager.h"
 #include "ui/frame/popup_base.h"

@@ -16,6 +16,7 @@
 #include "engine/data/register.h"
 #include "events/framework/counted_levels.h"
 #include "events/framework/event_analytics.h"
+#include "events/framework/game_event_id.h"
 #include "features/race/race_signals.h"
 #include "sdk/core/save_manager.h"
 
@@ -80,6 +81,8 @@ void RaceSaveData::ReSortAttendantInfos() {
 bool RaceSaveData::IsTopThreeFinished() {
   return sortedAttendantInfos.size() >= 3 && sortedAttendantInfos[2].HasFinished();
 }
+
+Game::GameEventID RaceManager::GameEventID() const { return Game::GameEventID::SeatRace; }
 
 // The start of the game
 

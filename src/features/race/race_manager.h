@@ -15,7 +15,7 @@ class RaceManager : public BaseEventManager, public ICollectionSource {
   bool Earns(CollectionElementUnlockType type) const override {
     return Available() && type == CollectionElementUnlockType::LevelRaceFinish;
   }
-  Game::GameEventID GameEventID() const override { return Game::GameEventID::SeatRace; }
+  Game::GameEventID GameEventID() const override;
   bool IsEventOnGoing() const override { return Save::state == RaceState::OnGoing; }
   bool IsEventOnGoingOrWaitingUserToFinish() const override { return IsEventOnGoing() || IsRaceFinished(); }
   bool IsCurrentEventCompleted() const override {

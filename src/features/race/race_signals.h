@@ -19,5 +19,8 @@ struct RaceRewardClaimed : Engine::Signal<int /* rank */> {};
 struct RaceAnimationStartPlaying : Engine::Signal<> {};
 struct ShowUpRaceFinish : Engine::Signal<int /* rank */> {};
 struct RaceRewardGiven : Engine::Signal<std::string, RewardSignalMetas, DiffInfo> {};
+struct ShowRacePopup : Engine::Signal<> {};
+struct ShowRaceJoinPopupImmediately : Engine::Signal<> {};
+struct ShowRacePopupImmediately : Engine::Signal<> {};
 
 }  // namespace Game

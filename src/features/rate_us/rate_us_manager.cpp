@@ -14,6 +14,7 @@
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/native_controller.h"
 #include "sdk/core/save_manager.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/screen_requests.h"
 

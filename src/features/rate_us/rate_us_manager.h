@@ -8,6 +8,7 @@
 #include "engine/core/component.h"
 #include "engine/core/date_time.h"
 #include "level/level_screens.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/popup_enforcer.h"
 
 namespace Game {

@@ -7,6 +7,7 @@
 #include "economy/life_signals.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
+#include "features/seat_pass/seat_pass_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "sdk/core/save_manager.h"
 #include "ui/profile/profile_name.h"

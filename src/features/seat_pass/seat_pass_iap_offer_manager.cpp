@@ -14,6 +14,7 @@
 #include "economy/store_signals.h"
 #include "engine/data/register.h"
 #include "features/seat_pass/seat_pass_manager.h"
+#include "features/seat_pass/seat_pass_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "menu/menu_signals.h"
 #include "menu/ui_manager.h"

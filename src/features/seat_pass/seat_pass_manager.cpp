@@ -18,6 +18,8 @@
 #include "events/framework/event_analytics.h"
 #include "events/framework/event_claims.h"
 #include "events/framework/event_times.h"
+#include "events/framework/game_event_id.h"
+#include "features/seat_pass/seat_pass_signals.h"
 #include "features/seat_pass/seat_pass_visuals.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
@@ -73,6 +75,8 @@ SeatPassSeason SeasonNow() {
 }
 
 }  // namespace
+
+Game::GameEventID SeatPassManager::GameEventID() const { return Game::GameEventID::SeatPass; }
 
 // The start
 

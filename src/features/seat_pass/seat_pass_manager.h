@@ -13,7 +13,7 @@ class SeatPassManager : public BaseEventManager, public ICollectionSource {
  public:
   static constexpr int SeatPassFrameId = 301;
 
-  Game::GameEventID GameEventID() const override { return Game::GameEventID::SeatPass; }
+  Game::GameEventID GameEventID() const override;
   bool Earns(CollectionElementUnlockType type) const override {
     return Available() && type == CollectionElementUnlockType::SeatPass;
   }

@@ -13,6 +13,8 @@
 #include "menu/floating/custom_floating_button.h"
 #include "menu/floating/earned_rewards_controller.h"
 #include "menu/floating/floating_button_data_provider.h"
+#include "menu/floating/floating_button_type.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/popup_enforcer.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"

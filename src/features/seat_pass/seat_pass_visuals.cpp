@@ -7,6 +7,7 @@
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "features/seat_pass/seat_pass_manager.h"
+#include "features/seat_pass/seat_pass_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "ui/profile/profile_frame.h"
 #include "ui/profile/profile_name.h"

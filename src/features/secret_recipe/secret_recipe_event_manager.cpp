@@ -14,6 +14,8 @@
 #include "engine/data/assets.h"
 #include "engine/data/register.h"
 #include "events/framework/event_claims.h"
+#include "events/framework/game_event_id.h"
+#include "ui/frame/menu_priorities.h"
 
 namespace Game {
 

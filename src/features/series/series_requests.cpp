@@ -3,6 +3,7 @@
 #include "features/series/multiple_series_popup.h"
 #include "features/series/serie_popup.h"
 #include "features/series/series_signals.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/screen_requests.h"
 
 namespace UI {

@@ -12,6 +12,8 @@
 #include "events/framework/event_analytics.h"
 #include "events/framework/event_claims.h"
 #include "events/framework/event_times.h"
+#include "events/framework/game_event_id.h"
+#include "features/weekly_leaderboard/weekly_leaderboard_signals.h"
 #include "level/core/gameplay_signals.h"
 
 namespace Game {
@@ -36,6 +38,8 @@ constexpr int DaysOfWeek = 7, Monday = 1;
 constexpr EventAnalytics Analytics{"weekly_leaderboard", "leaderboard"};
 
 }  // namespace
+
+Game::GameEventID WeeklyLeaderboardManager::GameEventID() const { return Game::GameEventID::WeeklyChallenge; }
 
 void WeeklyLeaderboardManager::SetConfigInitializations() { tournamentManager->OnRemoteConfigLoaded(); }
 

@@ -49,7 +49,7 @@ class WeeklyLeaderboardTournamentManager : public TournamentManagerBase {
 /// with that the next one begins.
 class WeeklyLeaderboardManager : public BaseEventManager {
  public:
-  Game::GameEventID GameEventID() const override { return Game::GameEventID::WeeklyChallenge; }
+  Game::GameEventID GameEventID() const override;
   bool IsEventOnGoing() const override { return State() == WeeklyLeaderboardState::OnGoing; }
   Engine::DateTime CurrentEventEndTime() const override { return WeeklyLeaderboardSaveData::EndDate; }
 

@@ -2,6 +2,7 @@
 #include "app/global_save_data.h"
 #include "engine/data/register.h"
 #include "features/weekly_leaderboard/weekly_leaderboard_manager.h"
+#include "features/weekly_leaderboard/weekly_leaderboard_signals.h"
 #include "level/core/gameplay_signals.h"
 
 namespace Game {

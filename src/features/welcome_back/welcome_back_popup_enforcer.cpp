@@ -4,6 +4,7 @@
 #include "economy/rewards/reward_popup.h"
 #include "engine/data/register.h"
 #include "features/welcome_back/welcome_back_manager.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/popup_enforcer.h"
 #include "ui/frame/screen_requests.h"
 

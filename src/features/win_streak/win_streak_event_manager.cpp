@@ -18,6 +18,7 @@
 #include "engine/shell/debug_options.h"
 #include "events/framework/event_analytics.h"
 #include "events/framework/event_times.h"
+#include "events/framework/game_event_id.h"
 #include "features/win_streak/win_streak_signals.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
@@ -54,6 +55,8 @@ int Share(int pool) {
 }  // namespace
 
 void WinStreakEventSaveData::Save() { SaveManager::SaveClass<WinStreakEventSaveData>(); }
+
+Game::GameEventID WinStreakEventManager::GameEventID() const { return Game::GameEventID::WinStreak; }
 
 void WinStreakEventManager::OnCreate() {
   BaseEventManager::OnCreate();

@@ -38,7 +38,7 @@ class WinStreakEventManager : public BaseEventManager, public ICollectionSource 
   }
   static WinStreakPlayerInfo RandomFace(BotProfileType type);
 
-  Game::GameEventID GameEventID() const override { return Game::GameEventID::WinStreak; }
+  Game::GameEventID GameEventID() const override;
   bool IsEventOnGoing() const override { return Save::state == WinStreakEventState::OnGoing; }
   bool IsEventOnGoingOrWaitingUserToFinish() const override {
     return IsEventOnGoing() || Save::state == WinStreakEventState::FinishSuccess;

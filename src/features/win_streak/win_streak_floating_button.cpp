@@ -2,9 +2,11 @@
 #include "app/time_manager.h"
 #include "engine/data/register.h"
 #include "features/win_streak/win_streak_event_manager.h"
+#include "features/win_streak/win_streak_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "menu/floating/custom_floating_button.h"
 #include "menu/floating/floating_button_data_provider.h"
+#include "menu/floating/floating_button_type.h"
 
 namespace UI {
 

@@ -9,6 +9,7 @@
 #include "engine/data/number_format.h"
 #include "engine/data/register.h"
 #include "features/win_streak/win_streak_event_manager.h"
+#include "features/win_streak/win_streak_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/timer_text.h"

@@ -8,6 +8,7 @@
 #include "engine/data/register.h"
 #include "features/win_streak/win_streak_event_manager.h"
 #include "features/win_streak/win_streak_joinable_popup.h"
+#include "features/win_streak/win_streak_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "ui/profile/profile_frame.h"
 #include "ui/widgets/custom_button.h"

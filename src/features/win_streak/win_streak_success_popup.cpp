@@ -10,6 +10,7 @@
 #include "engine/motion/delayed_call.h"
 #include "engine/motion/tween.h"
 #include "features/win_streak/win_streak_event_manager.h"
+#include "features/win_streak/win_streak_signals.h"
 #include "level/core/gameplay_signals.h"
 #include "ui/frame/popup_base.h"
 #include "ui/profile/profile_frame.h"

@@ -24,10 +24,6 @@ namespace Game {
 
 enum class InputReleaseStatus;
 enum class LeagueStatus;
-enum class SeatPassEventStatus;
-enum class SeatPassSeason;
-enum class WeeklyLeaderboardState;
-enum class WinStreakEventPopupAnimationState;
 class LevelBase;
 class LevelCharacter;
 class LevelSeat;
@@ -141,18 +137,6 @@ struct BoosterUnlockPopupClosed : Signal<BoosterType> {};
 
 struct FloatingButtonLayoutUpdated : Signal<int /* left */, int /* right */> {};
 
-struct ShowRacePopup : Signal<> {};
-struct ShowRaceJoinPopupImmediately : Signal<> {};
-struct ShowRacePopupImmediately : Signal<> {};
-
-struct ShowWinStreakEventPopup : Signal<WinStreakEventPopupAnimationState> {};
-struct WinStreakEventDataUpdated : Signal<> {};
-struct ShowWinStreakMatching : Signal<> {};
-struct ShowWinStreakSuccess : Signal<> {};
-struct WinStreakFinishSuccess : Signal<int /* phase */> {};
-struct ShowWinStreakFailImmediately : Signal<Completion<>> {};
-struct ShowWinStreakJoinOnPhaseComplete : Signal<> {};
-
 struct ExtraLifeFloatingButtonClicked : Signal<> {};
 struct ExtraLifePopupRequested : Signal<bool /* from the pre-level popup */, Completion<>> {};
 struct ExtraLifeStreakReset : Signal<> {};
@@ -170,33 +154,5 @@ struct SeatLeagueCompleted : Signal<> {};
 struct RequestJoinLeague : Signal<> {};
 struct RequestSeatLeagueInfoPopup : Signal<> {};
 struct SeatLeagueInfoButtonClicked : Signal<> {};
-
-struct SeatPassPremiumStatusChanged : Signal<bool> {};
-struct SeatPassInitialized : Signal<> {};
-struct SeatPassEnded : Signal<> {};
-struct SeatPassUnlocked : Signal<> {};
-struct SeatPassStatusChanged : Signal<SeatPassEventStatus, SeatPassEventStatus> {};
-struct SeatPassSeasonChanged : Signal<SeatPassSeason> {};
-struct SeatPassTutorialCompleted : Signal<> {};
-struct RequestSeatPassRewardPopup : Signal<> {};
-struct SeatPassPurchaseSuccessOnMenu : Signal<> {};
-struct SeatPassBonusBankCollected : Signal<> {};
-struct SeatPassFreeRewardCollected : Signal<int /* stage */> {};
-struct SeatPassPremiumRewardCollected : Signal<int /* stage */> {};
-struct SeatPassEventRewardDataUpdated : Signal<> {};
-
-struct BadgeRaceStarted : Signal<> {};
-struct BadgeRaceStartedWithoutHealth : Signal<> {};
-struct BadgeRaceTournamentAttendantScoresUpdated : Signal<> {};
-struct BadgeRaceTournamentCompleted : Signal<int /* rank */> {};
-struct BadgeRaceEnded : Signal<> {};
-struct BadgeRaceFullyFinished : Signal<> {};
-
-struct WeeklyLeaderboardUnlocked : Signal<> {};
-struct WeeklyLeaderboardInitialized : Signal<> {};
-struct WeeklyLeaderboardStateChanged : Signal<WeeklyLeaderboardState, WeeklyLeaderboardState> {};
-struct WeeklyLeaderboardTournamentAttendantScoresUpdated : Signal<> {};
-struct WeeklyLeaderboardTournamentCompleted : Signal<int /* rank */> {};
-struct WeeklyLeaderboardTournamentFinished : Signal<int /* rank */> {};
 
 }  // namespace Game

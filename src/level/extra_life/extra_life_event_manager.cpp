@@ -5,6 +5,7 @@
 #include "engine/storage/document_store.h"
 #include "events/framework/counted_levels.h"
 #include "events/framework/event_analytics.h"
+#include "events/framework/game_event_id.h"
 #include "level/core/gameplay_signals.h"
 #include "sdk/core/save_manager.h"
 
@@ -33,6 +34,8 @@ const SDK::FirstValues olderName(
 }  // namespace
 
 void ExtraLifeEventSaveData::Save() { SDK::SaveManager::SaveClass<ExtraLifeEventSaveData>(); }
+
+Game::GameEventID ExtraLifeEventManager::GameEventID() const { return Game::GameEventID::ExtraLife; }
 
 bool ExtraLifeEventManager::IsCollecting() { return Save::Unlocked && Config::ExtraLifeEventActiveLevel > 0; }
 

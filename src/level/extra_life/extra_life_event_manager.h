@@ -55,7 +55,7 @@ class ExtraLifeEventManager : public BaseEventManager {
   /// As if so many levels were won, up to the heart.
   static void IncreaseCurrentStreakFromSR(int amount);
 
-  Game::GameEventID GameEventID() const override { return Game::GameEventID::ExtraLife; }
+  Game::GameEventID GameEventID() const override;
   bool IsEventOnGoing() const override { return IsCollecting(); }
   bool IsCurrentEventCompleted() const override { return !IsCollecting(); }
   Engine::DateTime CurrentEventEndTime() const override { return Engine::DateTime::Max; }

@@ -9,6 +9,7 @@
 #include "level/core/gameplay_signals.h"
 #include "level/extra_life/extra_life_event_manager.h"
 #include "level/extra_life/extra_life_event_popup.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/popup_enforcer.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"

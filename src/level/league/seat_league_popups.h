@@ -2,6 +2,7 @@
 
 #include "app/screen_id.h"
 #include "ui/frame/animated_info_popup.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/popup_base.h"
 #include "ui/frame/popup_enforcer.h"
 

@@ -8,6 +8,7 @@
 #include "engine/data/register.h"
 #include "engine/data/text_parts.h"
 #include "menu/floating/floating_button_data_provider.h"
+#include "menu/floating/floating_button_type.h"
 
 namespace UI {
 

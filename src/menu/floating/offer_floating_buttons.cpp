@@ -6,6 +6,7 @@
 #include "economy/store/no_ads_manager.h"
 #include "engine/data/register.h"
 #include "menu/floating/custom_floating_button.h"
+#include "menu/floating/floating_button_type.h"
 #include "menu/floating/iap_floating_button_provider.h"
 #include "ui/frame/screen_preloader.h"
 

@@ -8,6 +8,7 @@
 #include "menu/floating/custom_floating_button.h"
 #include "menu/floating/earned_rewards_controller.h"
 #include "menu/floating/floating_button_data_provider.h"
+#include "menu/floating/floating_button_type.h"
 #include "sdk/core/save_manager.h"
 #include "ui/frame/ui_signals.h"
 

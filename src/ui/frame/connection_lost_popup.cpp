@@ -3,6 +3,7 @@
 #include "app/app_manager.h"
 #include "app/screen_id.h"
 #include "engine/data/register.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/countdown_text_widget.h"

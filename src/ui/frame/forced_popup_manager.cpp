@@ -8,6 +8,7 @@
 #include "engine/core/guard.h"
 #include "engine/data/register.h"
 #include "sdk/core/save_manager.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/popup_enforcer.h"
 

@@ -9,6 +9,7 @@
 #include "engine/core/guard.h"
 #include "engine/data/register.h"
 #include "engine/motion/delayed_call.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 

@@ -11,23 +11,9 @@
 
 namespace UI {
 
+enum class MenuProcessPriority;  // ui/frame/menu_priorities.h
 enum class ScreenId;
 struct WindowProperties;
-
-/// What opens by itself on the menu, the most important first.
-NAMED_ENUM(MenuProcessPriority, None = 0, ConnectionLostPopup = 1, JourneyUnlockItem = 2,
-           MultiplierBoosterInfoPopup = 9, MenuRewards = 11, SeatLeagueEnd = 12, ChestPopup = 13, EventFinish = 14,
-           WelcomeBack = 15, NotificationPermissionRequestPopup = 16, BrightDataOfferPopup = 30, ChapterFinish = 31,
-           AlmediaOfferPopup = 32, AlmediaRewardPopup = 33, MediumPackPopup = 40, NoAdsPopup = 41,
-           LimitedOfferPopup = 42, ChainRewards = 43, ProfileCreationPopup = 50, DailyRewardPopup = 51, Race = 52,
-           WinStreakEvent = 53, WinStreakEventSuccess = 54, BalloonRiseEvent = 55, ExtraLife = 56,
-           BadgeRaceEvent = 57, CauldronEvent = 58, ClueHuntEvent = 59, BrickBreakerEvent = 60,
-           SecretRecipeEvent = 61, CarnivalCatchEvent = 62, AdventureOfferPopup = 63, MissionEventJoinPopup = 64,
-           MissionEventPopup = 65, SeatPass = 70, CollectionReward = 99, Popups = 100, WeeklyLeaderboard = 196,
-           MultipleSeriesPopup = 197, DailyChallengePopup = 198, UnblockedPopups = 200, ATTPopup = 210)
-
-/// The rewards of the seat pass come just before itself.
-constexpr auto BeforeSeatPass = static_cast<MenuProcessPriority>(69);
 
 NAMED_ENUM(MenuProcessQueueState, Idle = 0, Running = 1, Finished = 2)
 
@@ -37,7 +23,7 @@ struct MenuProcessData {
   using Execute = std::function<void(Engine::Completion<>)>;
 
   std::string id;
-  MenuProcessPriority priority = MenuProcessPriority::None;
+  MenuProcessPriority priority{};
   Execute execute;
 
   MenuProcessData(std::string id, MenuProcessPriority priority, Execute execute)

@@ -7,14 +7,7 @@
 
 namespace UI {
 
-/// Who is asked first. When a popup has its turn is another matter, see `MenuProcessPriority`.
-NAMED_ENUM(PopupEnforcerPriority, BrightDataOffer = 0, AlmediaOffer = 1, WelcomeBack = 2, DailyReward = 3,
-           NotificationPermissionRequest = 4, SeatLeagueFinished = 5, MediumPack = 10, SeasonalEventPack = 11,
-           NoAds = 12, ChainRewards = 13, RateUs = 15, ProfileFrame = 25, DailyChainReward = 30, SeatPass = 32,
-           RaceJoin = 35, WinStreakJoin = 39, WinStreakSuccess = 40, BalloonRise = 41, ExtraLife = 46,
-           CollectionReward = 51, SerieUnlock = 56, DailyChallenge = 60, BadgeRaceJoin = 65, CauldronJoin = 66,
-           BadgeRacePopup = 67, ATT = 68, ClueHuntJoin = 69, BrickBreakerJoin = 70, SecretRecipeJoin = 71,
-           CarnivalCatchJoin = 72, AdventureOfferPopup = 73, MissionEventJoinPopup = 74, MissionEventPopup = 75)
+enum class PopupEnforcerPriority;  // ui/frame/menu_priorities.h
 
 /// A gift or a result opens at the first return to the menu. Whatever invites or introduces can wait until a return
 /// at which the player is told nothing else, an offer until nobody else waits. A new way to play, and what is gone

@@ -7,6 +7,7 @@
 #include "app/signals.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/ui_frame.h"
 
 namespace UI {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/clock.h"
+#include "events/framework/game_event_id.h"
 
 namespace Game {
 namespace {

@@ -9,6 +9,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/world.h"
 #include "events/framework/event_calendar.h"
+#include "events/framework/game_event_id.h"
 #include "sdk/core/save_manager.h"
 #include "support/own_folder.h"
 

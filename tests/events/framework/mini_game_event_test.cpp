@@ -12,6 +12,7 @@
 #include "engine/data/register.h"
 #include "events/framework/event_queue_manager.h"
 #include "events/framework/mini_game_event_manager.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/ui_signals.h"
 
 namespace Game {

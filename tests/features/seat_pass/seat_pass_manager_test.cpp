@@ -11,6 +11,7 @@
 #include "engine/data/template.h"
 #include "events/framework/event_queue_manager.h"
 #include "features/seat_pass/seat_pass_iap_offer_manager.h"
+#include "features/seat_pass/seat_pass_signals.h"
 #include "level/core/gameplay_signals.h"
 
 namespace Game {

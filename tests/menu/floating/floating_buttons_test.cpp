@@ -8,6 +8,7 @@
 #include "menu/floating/floating_animation_controller.h"
 #include "menu/floating/floating_button_controller.h"
 #include "menu/floating/floating_button_data_provider.h"
+#include "menu/floating/floating_button_type.h"
 #include "support/own_folder.h"
 #include "ui/frame/ui_frame.h"
 

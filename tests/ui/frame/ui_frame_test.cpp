@@ -21,6 +21,7 @@
 #include "menu/ui_manager.h"
 #include "sdk/core/utils.h"
 #include "ui/frame/forced_popup_manager.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/popup_base.h"
 #include "ui/frame/popup_enforcer.h"
