@@ -4,15 +4,19 @@
 #include "app/item_types.h"
 #include "app/played_game.h"
 #include "app/rewards.h"
+#include "app/signals.h"
+#include "content/addressable_manager.h"
 #include "content/content_signals.h"
 #include "engine/core/random.h"
 #include "engine/data/assets.h"
 #include "engine/net/network.h"
+#include "engine/storage/cipher.h"
 #include "features/clue_hunt/clue_hunt_addressable_manager.h"
 #include "features/clue_hunt/clue_hunt_level.h"
 #include "features/clue_hunt/clue_hunt_signals.h"
 #include "features/mini_games/mini_game_signals.h"
 #include "support/own_folder.h"
+#include "support/web_server.h"
 
 namespace Game {
 namespace {
@@ -134,6 +138,36 @@ TEST_F(ClueHunt, PaysOnceWhenTheNextLevelIsMissing) {
   EXPECT_TRUE(manager.IsGameplayActive());
   EXPECT_EQ(LevelId(), "103");
   EXPECT_EQ(gold(), paid);
+}
+
+/// So that whoever has no network on the first day can play all the same.
+TEST_F(ClueHunt, FetchesItsLevelsTenLevelsBeforeItUnlocks) {
+  std::atomic<int> asked = 0;
+  const std::string entries = R"({"entries": {"ClueHunt_new": {"type": "clues", "files": [{"path": "clues/new.json",
+        "size": 9, "sha256": ")" +
+                              Engine::Sha256("published") + R"("}]}}})";
+  const Engine::WebServer server([&](const std::string& request) {
+    const bool isCatalogue = request.starts_with("GET /catalogue.json ");
+    asked += !isCatalogue;
+    const std::string body = isCatalogue ? entries : "published";
+    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+  });
+  const auto wait = [this](const auto& until) {
+    for (int i = 0; i < 500 && !until(); ++i, std::this_thread::sleep_for(std::chrono::milliseconds(1)))
+      game.world.RunFrame(0.01f);
+  };
+  ContentSystem& content = AddressableManager::Instance()->System();
+  for (const auto& step : {content.Initialize(server.url), content.CheckForCatalogUpdates()})
+    wait([&] { return step.IsDone(); });
+  manager.QuitGameplayAndTerminateEvent();
+  manager.Lock();
+  Configure(R"(["new"])");
+  for (const int level : {17, 18}) {
+    GlobalSaveData::Level.SetAmount(level);
+    Engine::Dispatch<Common::ProgressEarnedGiven>(ProgressSignalMeta{ProgressItemType::StoryLevel, 1}, DiffInfo{});
+    wait([&] { return asked > 0; });
+    EXPECT_EQ(asked > 0, level == 18);
+  }
 }
 
 }  // namespace

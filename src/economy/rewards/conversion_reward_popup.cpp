@@ -36,6 +36,7 @@ void ConversionRewardPopup::On_UIOpen() {
 }
 
 void ConversionRewardPopup::Prepare() {
+  if (const auto* term = titleTerms.Find(Properties().EventName)) titleText->SetTerm(*term);
   if (const auto* sprite = ticketSprites.Find(Properties().EventName)) ticketImage->SetSprite(*sprite);
   ticketCountText->SetText(std::to_string(Properties().Amount));
   rewardItemWidget->SetData(Properties().ConsumableMeta.rewardData);

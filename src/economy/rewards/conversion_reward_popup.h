@@ -52,15 +52,16 @@ class ConversionRewardPopup : public PopupBase<ConversionPopupProperties> {
   Engine::Ref<RewardItemWidget> rewardItemWidget;
   Engine::Ref<Engine::Object> ticketParent, description;
   Engine::Ref<Engine::Image> ticketImage;
-  Engine::Ref<Engine::Text> ticketCountText;
+  Engine::Ref<Engine::Text> titleText, ticketCountText;
   /// By the names of events.
+  Engine::OrderedMap<std::string, std::string> titleTerms;
   Engine::OrderedMap<std::string, Engine::SpriteRef> ticketSprites;
   Engine::Ref<CustomButton> collectButton;
 
   Engine::Tween conversion;
   BOOST_DESCRIBE_CLASS(ConversionRewardPopup, (PopupScreen), (), (),
                        (rewardItemAnimationDelay, rewardItemWidget, ticketParent, description, ticketImage,
-                        ticketCountText, ticketSprites, collectButton))
+                        titleText, ticketCountText, titleTerms, ticketSprites, collectButton))
 };
 
 }  // namespace UI

@@ -25,8 +25,8 @@ namespace {
 constexpr float MaxAngle = 45;
 /// Degrees for each unit of the canvas that the finger moves.
 constexpr float DragTurn = 0.1f;
-/// Below this lie the tickets and the chest.
-constexpr float LowestTouch = -12;
+/// Below the beach lie the tickets and the chest, above it stands the cannon.
+constexpr float LowestTouch = -12, HighestTouch = 5.3f;
 constexpr float HintAfter = 10;
 
 }  // namespace
@@ -88,14 +88,14 @@ void BrickBreakerCannonController::OnPointerDown(Vec2 screenPoint) {
   SetAngle(turned);
 }
 
-bool BrickBreakerCannonController::IsAboveCannon() const {
-  return Level().Scene().ToWorld(lastInputPosition).y > cannonTransform->Position().y;
+bool BrickBreakerCannonController::IsAboveBeach() const {
+  return Level().Scene().ToWorld(lastInputPosition).y > HighestTouch;
 }
 
 void BrickBreakerCannonController::OnPointerDrag(Vec2 way) {
   if (!isDragging) return;
   lastInputPosition += way;
-  if (IsAboveCannon()) return HidePath();
+  if (IsAboveBeach()) return HidePath();
   // As fast in every window.
   const Vec2 before = Level().Scene().LevelCamera().ScreenToView({}),
              after = Level().Scene().LevelCamera().ScreenToView(way);
@@ -105,13 +105,13 @@ void BrickBreakerCannonController::OnPointerDrag(Vec2 way) {
 void BrickBreakerCannonController::OnPointerUp() {
   if (!std::exchange(isDragging, false)) return;
   HidePath();
-  if (!IsAboveCannon() && Level().CanAim()) Level().Throw(angle);
+  if (!IsAboveBeach() && Level().CanAim()) Level().Throw(angle);
 }
 
 void BrickBreakerCannonController::OnUpdate() {
   const bool canAim = Level().CanAim();
   if (isDragging && !canAim) StopAiming();
-  if (isDragging && !IsAboveCannon()) ShowPath(Level().Field().Foresee(angle));
+  if (isDragging && !IsAboveBeach()) ShowPath(Level().Field().Foresee(angle));
   const bool isWaiting =
       canAim && !isDragging && !Level().Field().IsAnyBallInMotion() && Level().Manager().GetTicketCount() > 0;
   inputlessTime = isWaiting ? inputlessTime + Engine::Time::Delta() : 0;

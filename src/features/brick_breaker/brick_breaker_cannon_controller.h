@@ -26,7 +26,7 @@ class BrickBreakerCannonController : public Engine::Component {
   void OnPointerDown(Engine::Vec2 screenPoint);
   void OnPointerDrag(Engine::Vec2 way);
   void OnPointerUp();
-  bool IsAboveCannon() const;
+  bool IsAboveBeach() const;
   void SetAngle(float degrees);
 
   void ShowPath(const BrickBreakerField::Path& path);

@@ -8,6 +8,7 @@
 #include "engine/canvas/text.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
+#include "engine/graphics/line_renderer.h"
 #include "engine/graphics/sprite_renderer.h"
 #include "engine/motion/delayed_call.h"
 
@@ -156,6 +157,10 @@ void BrickBreakerEnemyItemBase::Die() {
   PlaySound(SoundsOf(itemType).die);
   healthBar->HideHealthBar();
   if (diePS) diePS->Play();
+  if (trail) {
+    trail->emitting = false;
+    Engine::Animate(*trail, trail->startColor.a, 0, 0.25f);
+  }
   if (player) GoAfter(player->Play("Die"));
 }
 

@@ -13,6 +13,7 @@ namespace Engine {
 class Image;
 class SpriteRenderer;
 class Text;
+class TrailRenderer;
 }  // namespace Engine
 
 namespace Game {
@@ -54,6 +55,8 @@ class BrickBreakerEnemyItemBase : public Engine::Component {
   BrickBreakerEnemyItemType itemType = BrickBreakerEnemyItemType::None;
   Engine::Ref<Engine::ClipPlayer> player;
   Engine::Ref<Engine::ParticleEmitter> hitPS, diePS;
+  /// Behind those that walk.
+  Engine::Ref<Engine::TrailRenderer> trail;
 
   /// Its answer to a hit, beside sound and particles.
   virtual void PlayHit();
@@ -67,7 +70,8 @@ class BrickBreakerEnemyItemBase : public Engine::Component {
   Engine::Ref<BrickBreakerEnemyHealthBarController> healthBar;
   Engine::Routine idle;
   bool isDying = false;
-  BOOST_DESCRIBE_CLASS(BrickBreakerEnemyItemBase, (), (itemType, player, hitPS, diePS), (), (healthBarTemplate))
+  BOOST_DESCRIBE_CLASS(BrickBreakerEnemyItemBase, (), (itemType, player, hitPS, diePS, trail), (),
+                       (healthBarTemplate))
 };
 
 /// A barrel. Ropes show which ones burst together.

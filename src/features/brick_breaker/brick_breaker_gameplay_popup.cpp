@@ -88,7 +88,10 @@ void BrickBreakerGameplayPopup::FollowTutorial() {
   nextChest->Self().SetActive(hasShot);
   showRewardsButton->SetInteractable(isCompleted || Save::CurrentTutorialStep == Step::ShowRewards);
   infoButton->Self().SetActive(isCompleted);
-  SetCloseButtonActivity(isCompleted);
+  // Who can't even begin isn't kept.
+  const auto* game = FindMiniGame(GetScreenId());
+  const bool isStuck = game && game->GetTicketCount() == 0 && Save::CurrentTutorialStep <= Step::Aim;
+  SetCloseButtonActivity(isCompleted || isStuck);
 }
 
 void BrickBreakerGameplayPopup::ShowStage() {

@@ -48,20 +48,17 @@ void CarnivalCatchGameplayPopup::OnCreate() {
     noticeText->SetTerm(Manager().GetTicketCount() > 0 ? "CarnivalCatch/TooFewTickets" : "CarnivalCatch/NoTickets");
   });
   MiniGameGameplayPopup::OnCreate();
-  Listen(chestButton->Clicked, [this] {
-    std::vector<Game::RewardData> prizes = Manager().FinalChest().chestRewardData.slots;
-    if (frameId >= 0)
-      prizes.insert(prizes.begin(),
-                    Game::NonConsumableRewardData(Game::NonConsumableItemType::Frame, std::to_string(frameId)));
-    ShowCarnivalCatchTooltip(*chestButton, "", prizes, true);
-  });
+  Listen(chestButton->Clicked, &CarnivalCatchGameplayPopup::ShowWhatIsInChest);
   Listen(frameButton->Clicked,
          [this] { ShowCarnivalCatchTooltip(*frameButton, Engine::Localise("CarnivalCatch/FrameInfo"), {}, true); });
   Listen(ticketButton->Clicked,
          [this] { ShowCarnivalCatchTooltip(*ticketButton, Engine::Localise("CarnivalCatch/TicketInfo")); });
-  Listen(claimButton->Clicked, [this] {
-    eventCompletedParticles->Play();
-    Dispatch<Game::MiniGameExitRequested>();
+  Listen(claimButton->Clicked, &CarnivalCatchGameplayPopup::Claim);
+  Listen<Game::CarnivalCatchGreatChestTapped>([this] {
+    if (claimButton->Self().IsActive())
+      Claim();
+    else
+      ShowWhatIsInChest();
   });
   Listen<Game::CarnivalCatchOnMultiplierCantChange>([this] { Tell("CarnivalCatch/FreeFirst"); });
   Listen<Game::CarnivalCatchMachineScreenUIRequested>(&CarnivalCatchGameplayPopup::ShowMachineScreen);
@@ -164,7 +161,20 @@ void CarnivalCatchGameplayPopup::Switch(bool toMachine, float seconds) {
     Engine::ScaleTo(timer, scale, seconds);
 }
 
+void CarnivalCatchGameplayPopup::ShowWhatIsInChest() {
+  std::vector<Game::RewardData> prizes = Manager().FinalChest().chestRewardData.slots;
+  if (frameId >= 0)
+    prizes.insert(prizes.begin(),
+                  Game::NonConsumableRewardData(Game::NonConsumableItemType::Frame, std::to_string(frameId)));
+  ShowCarnivalCatchTooltip(*chestButton, "", prizes, true);
+}
+
 // The end
+
+void CarnivalCatchGameplayPopup::Claim() {
+  eventCompletedParticles->Play();
+  Dispatch<Game::MiniGameExitRequested>();
+}
 
 void CarnivalCatchGameplayPopup::AllowLeaving(bool to) {
   infoButton->SetInteractable(to);

@@ -29,6 +29,8 @@ class CarnivalCatchGameplayPopup : public MiniGameGameplayPopup {
   void ShowTickets();
   /// The great chest, and the frame that the album gets with it.
   void ShowGreatPrize();
+  void ShowWhatIsInChest();
+  void Claim();
   void ShowMachineScreen(int partner);
   void ShowPlatformScreen(bool isFull);
   /// Between two faces some parts leave and others come; `seconds` 0: at once.

@@ -43,7 +43,9 @@ void CarnivalCatchLevel::OnCreate() {
     });
   }
   Listen<Engine::ScreenResized>([this] {
-    if (IsRunning()) FitScreen();
+    if (!IsRunning()) return;
+    FitScreen();
+    if (isMachineOpen) Platform().StayOut(activePiggyIndex);
   });
   Listen<CarnivalCatchBotPiggyAppear>(&CarnivalCatchLevel::OnPartnerCame);
   Listen<CarnivalCatchMachineScreenExitRequested>([this](bool isFull) {

@@ -61,7 +61,7 @@ class CarnivalCatchLightController : public Engine::Component {
   void PlayAllLights(ToyTypes toy, CarnivalCatchLightState state);
   void StopAllLights();
 
-  /// How many steps after the first a bulb begins, by its place in the row; -1: it stays dark.
+  /// How many steps after the first a bulb begins, by its place in the row.
   static int StepOf(ExteriorLightSequencePattern pattern, int bulb);
 
  private:

@@ -65,6 +65,7 @@ CarnivalCatchCatch CarnivalCatchMachine::Press() const {
   SaveManager::SaveTogether([&] {
     // The partner hears of it before the points are in, and so brings as many.
     caught = Piggy().isBonusActive ? SuperPress() : PressOnce();
+    caught.ticketsLeft = event.GetTicketCount();
     Piggy().playerPoints += caught.points;
     event.CheckPrizeWon(index);
     event.SavePiggies();

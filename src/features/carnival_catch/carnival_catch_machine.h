@@ -9,6 +9,8 @@ struct CarnivalCatchCatch {
   /// One egg; three after a super press, the great one first.
   std::vector<ToyTypes> toys;
   int points = 0;
+  /// Once it was paid, and before the prizes that it wins.
+  int ticketsLeft = 0;
   bool wasFree = false;
 
   bool IsSuper() const { return toys.size() > 1; }

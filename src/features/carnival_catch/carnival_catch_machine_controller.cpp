@@ -305,7 +305,7 @@ void CarnivalCatchMachineController::ShowPress() {
   if (isSuper || isFree)
     ticketCount->SetTerm("CarnivalCatch/FreePress");
   else
-    ticketCount->SetNumber(Level().Manager().GetTicketCount());
+    ticketCount->SetNumber(isComing ? caught->ticketsLeft : Level().Manager().GetTicketCount());
 }
 
 void CarnivalCatchMachineController::ShowMultiplier(bool isNoticed) {

@@ -7,6 +7,7 @@
 #include "engine/graphics/sprite_renderer.h"
 #include "engine/motion/particles.h"
 #include "features/carnival_catch/carnival_catch_event_manager.h"
+#include "features/mini_games/mini_game_scene.h"
 
 namespace Game {
 
@@ -78,6 +79,8 @@ void CarnivalCatchMatchingPlatformController::SetInteractable(bool to) {
 // Out and in
 
 void CarnivalCatchMatchingPlatformController::Place(bool isIn, float seconds, int besides) {
+  constexpr float LeastWay = 14, PartWidth = 6;
+  const float aside = std::max(LeastWay, Self().GetInParents<MiniGameScene>()->ScreenWidth() / 2 + PartWidth);
   for (std::size_t i = 0; i < home.size(); ++i) {
     const auto& [part, in] = home[i];
     if (static_cast<int>(i) == besides) continue;
@@ -87,7 +90,7 @@ void CarnivalCatchMatchingPlatformController::Place(bool isIn, float seconds, in
     const bool isLeft = isCloud ? part->Children().front()->LocalPosition().x < 0 : in.x < 0;
     Vec3 to = in;
     if (!isIn && isPlatform) to.y -= 15;
-    if (!isIn && !isPlatform) to.x += (isLeft ? -1.f : 1.f) * (isCloud ? 12.5f : 14.f);
+    if (!isIn && !isPlatform) to.x += isLeft ? -aside : aside;
     Engine::KillTweens(*part);
     if (seconds == 0)
       part->SetLocalPosition(to);

@@ -14,6 +14,8 @@ class CarnivalCatchMatchingPlatformController : public Engine::Component {
   void SetInteractable(bool to);
   /// That partner's piggy goes to its seat on the machine.
   void MoveOutAnimation(int partner, Engine::Vec3 seat);
+  /// The window is wider than before.
+  void StayOut(int partner) { Place(false, 0, partner); }
   /// With `isFull` the piggy has just burst: its key comes along, and flies to its place.
   Engine::Task<> MoveInAnimation(int partner, bool isFull);
   /// The key lies where the piggy was.

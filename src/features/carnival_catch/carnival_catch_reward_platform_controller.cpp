@@ -4,6 +4,8 @@
 #include "engine/data/register.h"
 #include "engine/graphics/sprite_renderer.h"
 #include "engine/motion/particles.h"
+#include "features/carnival_catch/carnival_catch_signals.h"
+#include "ui/widgets/custom_button.h"
 
 namespace Game {
 
@@ -49,7 +51,10 @@ void CarnivalCatchKeyPlace::Glow() {
 
 // The chest
 
-void CarnivalCatchRewardPlatformController::OnCreate() { raysPlace = glassBgRenderer->Self().LocalPosition(); }
+void CarnivalCatchRewardPlatformController::OnCreate() {
+  raysPlace = glassBgRenderer->Self().LocalPosition();
+  Listen(chestButton->Clicked, [] { Engine::Dispatch<CarnivalCatchGreatChestTapped>(); });
+}
 
 void CarnivalCatchRewardPlatformController::Initialize(
     const std::vector<const CarnivalCatchBotColorVisuals*>& colors, const std::vector<bool>& isCompleted) {

@@ -12,6 +12,9 @@ namespace Engine {
 class ParticleEmitter;
 class SpriteRenderer;
 }  // namespace Engine
+namespace UI {
+class CustomButton;
+}
 
 namespace Game {
 
@@ -55,9 +58,11 @@ class CarnivalCatchRewardPlatformController : public Engine::Component {
   std::vector<Engine::Ref<CarnivalCatchKeyPlace>> places;
   Engine::Ref<Engine::SpriteRenderer> glass, glassBgRenderer;
   Engine::Ref<Engine::ParticleEmitter> glassCompleteParticle, glassCompleteChestParticle;
+  Engine::Ref<UI::CustomButton> chestButton;
   Engine::Vec3 raysPlace;
   BOOST_DESCRIBE_CLASS(CarnivalCatchRewardPlatformController, (), (), (),
-                       (places, glass, glassBgRenderer, glassCompleteParticle, glassCompleteChestParticle))
+                       (places, glass, glassBgRenderer, glassCompleteParticle, glassCompleteChestParticle,
+                        chestButton))
 };
 
 }  // namespace Game

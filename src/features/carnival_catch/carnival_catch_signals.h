@@ -20,6 +20,8 @@ struct CarnivalCatchUpdateScores : Signal<int> {};
 struct CarnivalCatchOnMultiplierCantChange : Signal<> {};
 /// The platform stands again, and its keys are where they belong.
 struct CarnivalCatchPlatformMoveInCompleted : Signal<> {};
+/// The player touches the great chest itself.
+struct CarnivalCatchGreatChestTapped : Signal<> {};
 /// The great chest is free.
 struct CarnivalCatchChestGlassDissolved : Signal<> {};
 

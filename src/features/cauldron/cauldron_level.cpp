@@ -11,6 +11,7 @@
 #include "engine/core/random.h"
 #include "engine/data/register.h"
 #include "engine/graphics/sprite_renderer.h"
+#include "events/framework/mini_game_layers.h"
 #include "features/cauldron/cauldron_object.h"
 #include "features/cauldron/cauldron_row_controller.h"
 #include "features/cauldron/cauldron_signals.h"
@@ -39,8 +40,9 @@ void CauldronLevel::OnCreate() {
   MiniGameLevel::OnCreate();
   darkenAlpha = completedDarken->color.a;
   Listen<CauldronItemTapped>(&CauldronLevel::OnItemTapped);
+  Listen<MiniGameDragBegin>(&CauldronLevel::OnDragBegin);
   Listen<MiniGamePointerDrag>([this](Engine::Vec2 way) {
-    if (IsRunning()) rowController->Drag(way);
+    if (IsRunning() && !isItemDragged) rowController->Drag(way);
   });
   Listen<MiniGamePointerClick>([this](Engine::Vec2) {
     if (!isFinishingPage || !IsRunning()) return;
@@ -127,6 +129,16 @@ Task<> CauldronLevel::RefillInputRow(std::vector<std::string> ids) {
 
 // Taps
 
+/// Everywhere else in the game people are dragged to their seats. Here that counts as a tap.
+void CauldronLevel::OnDragBegin(Engine::Vec2 screenPoint) {
+  if (!IsRunning()) return;
+  const auto* item = Scene().Touched<CauldronRowItem>(
+      screenPoint, MiniGameLayers::Mask(MiniGameLayers::MiniGameItemLayer) |
+                       MiniGameLayers::Mask(MiniGameLayers::MiniGameTutorialLayer));
+  isItemDragged = item && !item->isEvaluated;
+  if (isItemDragged) Dispatch<MiniGamePointerClick>(screenPoint);
+}
+
 void CauldronLevel::OnItemTapped(const Item& item) {
   if (!IsRunning()) return;
   if (inputRow->SlotOf(*item) >= 0)
@@ -186,8 +198,7 @@ void CauldronLevel::Unselect(Item item) {
   CauldronRow& row = rowController->LastRow();
   const int slot = row.SlotOf(*item), stool = inputRow->FirstFreeSlot();
   if (slot < 0 || stool < 0 || !tutorialController->CanUnselect(*item)) return;
-  // A row that was pulled down lies behind the stools' shelf.
-  if (!rowController->IsLastRowInVisibleRange()) return;
+  if (!IsAboveShelf(row)) return;
   PlaySound(AudioEnum::CauldronItemSelect);
   HapticHelper::Play(HapticType::Selection);
   Manager().Stage().TakeBack(slot);
@@ -196,6 +207,11 @@ void CauldronLevel::Unselect(Item item) {
   inputRow->TakeItem(item, stool, 0.28f).Forget();
   ShowTickets(true);
   tutorialController->OnItemUnselected();
+}
+
+bool CauldronLevel::IsAboveShelf(const CauldronRow& row) const {
+  return row.Self().Position().y >
+         Scene().AboveBottom(visualSettings->inputRowBackgroundHeight) + 0.15f * row.Height();
 }
 
 // What a full row was worth

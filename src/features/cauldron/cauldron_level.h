@@ -48,10 +48,13 @@ class CauldronLevel : public MiniGameLevel {
   void FillInputRow(const std::vector<std::string>& ids);
   Engine::Task<> RefillInputRow(std::vector<std::string> ids);
 
+  void OnDragBegin(Engine::Vec2 screenPoint);
   void OnItemTapped(const Item& item);
   Engine::Task<> Select(Item item);
   Engine::Task<> ExplainRepeated(Item item, int slot, int triedRow);
   void Unselect(Item item);
+  /// Pulled down too far, it lies behind the shelf.
+  bool IsAboveShelf(const CauldronRow& row) const;
   bool CanPay() const;
 
   Engine::Task<> ShowVerdict(EvaluationResult result, int page);
@@ -81,6 +84,8 @@ class CauldronLevel : public MiniGameLevel {
   float darkenAlpha = 0;
   /// A page that was won is being shown, and its prize was.
   bool isFinishingPage = false, isPrizeShown = false;
+  /// The finger doesn't pull the rows.
+  bool isItemDragged = false;
   BOOST_DESCRIBE_CLASS(CauldronLevel, (MiniGameLevel), (), (),
                        (visualSettings, rowController, inputRow, book, tutorialController, rewardPresenter,
                         inputBackgroundRenderer, completedDarken, rewardBar, ticketCounter, cat, progressBar,

@@ -73,6 +73,8 @@ Task<> CauldronRowItem::PlayClip(const char* clip, float speed) {
 Task<> CauldronRowItem::Move(Engine::Ref<Engine::Object> slot, CauldronSortingOrder arrived, float seconds) {
   isMoving = true;
   Self().SetParent(slot.Get(), true);
+  // Else the shelf would hide it on its way down.
+  if (arrived == CauldronSortingOrder::InputArea) SetSortingOrder(arrived);
   PlayClip("unstick", 1.75f).Forget();
   co_await Seconds(0.15f);
   const auto flight = Engine::LocalMoveTo(Self(), {0, 0, -1}, seconds).SetEase(Ease::InOutSine);

@@ -190,6 +190,8 @@ void CauldronTutorialController::ShowFirstRow() {
     for (int slot = 0; slot < row->Count(); ++slot) Level().Scene().Lift(row->SlotAt(slot));
   for (int slot = 0; slot < stools.Count(); ++slot)
     if (stools.ItemAt(slot)) PointAt(stools.SlotAt(slot).Position(), true);
+  // Three tickets go there.
+  Level().Scene().Lift(Level().TicketCounter());
   Describe(stools.Self().Position(), true);
 }
 

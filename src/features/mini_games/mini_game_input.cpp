@@ -49,7 +49,9 @@ void MiniGameInputNotifier::OnPointerClick(const PointerEvent& event) {
   if (button == ButtonInWorld(event.position)) Pass(*button, event, &Engine::IPointerClick::OnPointerClick);
 }
 
-void MiniGameInputNotifier::OnBeginDrag(const PointerEvent&) { Dispatch<MiniGameDragBegin>(); }
+void MiniGameInputNotifier::OnBeginDrag(const PointerEvent& event) {
+  Dispatch<MiniGameDragBegin>(event.pressPosition);
+}
 void MiniGameInputNotifier::OnDrag(const PointerEvent& event) { Dispatch<MiniGamePointerDrag>(event.delta); }
 
 void MiniGameTapController::OnCreate() {

@@ -32,7 +32,8 @@ struct MiniGamePointerDown : Signal<Engine::Vec2> {};
 struct MiniGamePointerUp : Signal<Engine::Vec2> {};
 /// Only without a drag between.
 struct MiniGamePointerClick : Signal<Engine::Vec2> {};
-struct MiniGameDragBegin : Signal<> {};
+/// Where the finger was pressed.
+struct MiniGameDragBegin : Signal<Engine::Vec2> {};
 /// The way since the last event.
 struct MiniGamePointerDrag : Signal<Engine::Vec2> {};
 /// Whether the game listens to touches now.

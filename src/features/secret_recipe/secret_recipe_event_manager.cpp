@@ -256,9 +256,11 @@ void SecretRecipeEventManager::SendStep(std::string_view status, int claimed, bo
   event.missionType = stageSets.SetId(cycle);
   event.claimedMissions = claimed;
   event.joinCount = stageSets.SetIndex(cycle);
+  // The explanation ends in the middle of a stage.
+  const bool isInStage = isOfStage || status == "tutorial_finish";
   TallybirdEventHelper::SendBrickBreakerGameEventEvent(
       event, isOfStage ? Save::BrokenTileCountInStage : Save::TotalBrokenTileCount,
-      isOfStage ? Save::InitialHammerCountOnStageStart : 0,
+      isInStage ? Save::InitialHammerCountOnStageStart : 0,
       isOfStage ? Save::UsedHammerCountInStage : Save::TotalUsedHammerCount, StageId(CurrentStageIndex()));
 }
 

@@ -100,11 +100,16 @@ void TutorialPopup::ListenTo(UnmaskButton& hole, const Object& target) {
   const auto clicked = [this] { OnHighlightClicked(); };
   const auto buttons = target.AllInChildren<Engine::Button>(false);
   for (auto* button : buttons) clicks.push_back(Listen(button->Clicked, clicked));
-  // A picture that lets touches through stands for something behind it, which takes them itself.
+  // A picture that lets touches through stands for something behind it, which takes them itself. Where a touch
+  // anywhere goes on, it is only looked at, and touching it goes on too.
   const auto* graphic = target.Get<Engine::Graphic>();
-  const bool passes = !buttons.empty() || (graphic && !graphic->blocksTouches);
+  const bool canCancelHere = Properties().Cancelable;
+  const bool passes = !buttons.empty() || (graphic && !graphic->blocksTouches && !canCancelHere);
   hole.UnmaskImage().blocksTouches = !passes;
-  if (!passes) clicks.push_back(Listen(hole.Button().Clicked, clicked));
+  if (!passes)
+    clicks.push_back(Listen(hole.Button().Clicked, [this, canCancelHere] {
+      if (canCancel || !canCancelHere) OnHighlightClicked();
+    }));
 }
 
 void TutorialPopup::OnHighlightClicked() {

@@ -120,7 +120,7 @@ TEST_F(MiniGameSceneTest, TellsTouchesAsPointsOfTheScreen) {
   Listen<MiniGamePointerDown>([&](Vec2 at) { told.push_back("down " + std::to_string(static_cast<int>(at.x))); });
   Listen<MiniGamePointerUp>([&](Vec2 at) { told.push_back("up " + std::to_string(static_cast<int>(at.x))); });
   Listen<MiniGamePointerClick>([&](Vec2) { told.push_back("click"); });
-  Listen<MiniGameDragBegin>([&] { told.push_back("drag"); });
+  Listen<MiniGameDragBegin>([&](Vec2 at) { told.push_back("drag " + std::to_string(static_cast<int>(at.x))); });
   Listen<MiniGamePointerDrag>([&](Vec2 delta) { way += delta; });
   Engine::Input::Press(0, {100, 500});
   world.RunFrame(0.02f);
@@ -134,7 +134,7 @@ TEST_F(MiniGameSceneTest, TellsTouchesAsPointsOfTheScreen) {
   }
   Engine::Input::Release(0);
   world.RunFrame(0.02f);
-  EXPECT_EQ(told, (std::vector<std::string>{"down 100", "up 100", "click", "down 100", "drag", "up 250"}));
+  EXPECT_EQ(told, (std::vector<std::string>{"down 100", "up 100", "click", "down 100", "drag 100", "up 250"}));
   EXPECT_EQ(way, Vec2(150, 0));
 }
 
