@@ -169,7 +169,7 @@ bool FirebaseRemoteConfigPlatform::TrySetValueFromRemote(std::string_view key) {
   } else if (field == PublicStaticFieldInfos.end()) {
     SDKLog::Error(Format("Given key couldn't be found. Key: {0}", key), "TrySetValueFromRemote");
   } else {
-    return SetValue(key, *field->second);
+    return SetValue(field->first, *field->second);  // `defaults` keeps that name, the caller's may go
   }
   return false;
 }
