@@ -8,6 +8,7 @@
 #include "engine/core/guard.h"
 #include "engine/core/log.h"
 #include "engine/data/assets.h"
+#include "engine/net/network.h"
 #include "engine/net/opened_link.h"
 #include "engine/shell/scenario_words.h"
 #include "engine/shell/session.h"
@@ -107,6 +108,7 @@ int RunShell(int argc, char** argv, const GameEntry& game) {
     Log::Error("The game is open already.");
     return 1;
   }
+  Network::WatchDevice().Forget();
   Guarded("start", game.start);
   RealTime time;
   while (time.RunFrame() && !arguments.quit) {
