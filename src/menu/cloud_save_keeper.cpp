@@ -46,6 +46,8 @@ const Engine::DebugAction clearEverything("1-Dev Tools", "ClearEverything", [] {
 });
 /// The player wants to hear of it in the next menu.
 bool wasRestored = false;
+/// The game couldn't start with what is there.
+bool wasTakenBack = false;
 
 /// Nothing is lost when another progress takes this one's place.
 bool IsNewPlayer() { return GlobalSaveData::Level.Amount() <= 1 && GlobalSaveData::TotalStartedLevelCount <= 1; }
@@ -76,6 +78,15 @@ Owned OwnedIn(const std::string& save) {
   if (const Engine::Json* data = json ? Engine::FindMember(*json, "GlobalSaveData") : nullptr)
     Engine::FromJson(*data, owned);
   return owned;
+}
+
+/// Nothing that was ever played is without a level.
+bool HasProgress(const Engine::Json& save) {
+  const Engine::Json* found = &save;
+  for (const char* name : {"GlobalSaveData", "Level", "amount"})
+    if (found) found = Engine::FindMember(*found, name);
+  std::int64_t level = 0;
+  return found && Engine::FromJson(*found, level) && level > 0;
 }
 
 /// What was bought, as it is saved.
@@ -126,6 +137,8 @@ void CloudSaveKeeper::OnCreate() {
     if (!focused) Save().Forget();
   });
   Listen<Common::AppStateChanged>([](AppState, AppState now) {
+    if ((now == AppState::Menu || now == AppState::Gameplay) && !std::exchange(CloudSaveData::Replaced, {}).empty())
+      SDK::SaveManager::SaveField(&CloudSaveData::Replaced);
     if (now == AppState::Menu && std::exchange(wasRestored, false))
       Engine::Dispatch<Common::RequestInfoDialog>(Engine::Localise("CloudSave/Restored"));
   });
@@ -138,9 +151,10 @@ Engine::Task<std::optional<CloudSaveKeeper::Entry>> CloudSaveKeeper::Load() {
         if (error != SDK::CloudStorageErrorCode::None) return loaded({});
         const bool isOurs = value.empty() || from.DeviceId == SDK::DeviceUtils::DeviceUniqueIdentifier() ||
                             Engine::Sha256(value) == CloudSaveData::KnownEntry;
+        if (isOurs) return loaded(Entry{value, from.DeviceName});
         // Of another device's progress a part may still be on its way.
-        const bool isWhole = isOurs || Engine::ParseJson(value);
-        loaded(isWhole ? std::optional(Entry{value, from.DeviceName, isOurs}) : std::nullopt);
+        const auto json = Engine::ParseJson(value);
+        loaded(json ? std::optional(Entry{value, from.DeviceName, !HasProgress(*json)}) : std::nullopt);
       });
   if (!co_await Engine::EndsWithin(entry, Patience)) co_return std::nullopt;
   co_return co_await entry;
@@ -162,6 +176,17 @@ void CloudSaveKeeper::TakeOver(const std::string& value) {
   SDK::SaveManager::SaveClass<CloudSaveData>();
 }
 
+void CloudSaveKeeper::TakeBackUnstarted() {
+  wasTakenBack = !CloudSaveData::Replaced.empty();
+  if (!wasTakenBack) return;
+  Engine::Log::Warning("The game didn't start with the progress of another device. This device's own is back.");
+  SDK::SaveManager::SaveTogether([] {
+    SDK::SaveManager::Restore(std::exchange(CloudSaveData::Replaced, {}));
+    CloudSaveData::KnownEntry.clear();  // the other one is still theirs
+    SDK::SaveManager::SaveClass<CloudSaveData>();
+  });
+}
+
 Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
   const auto [start, started] = Engine::Pending<bool>();
   Cloud::Initialize([started = started](bool success, auto) { started(success); });
@@ -169,7 +194,9 @@ Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
   if (!Cloud::IsAuthenticated()) co_return;
   const auto entry = co_await Load();
   if (!entry || entry->isOurs) co_return;
-  std::optional<bool> takesOther = IsNewPlayer() || progressAtStart == CloudSaveData::KnownProgress;
+  const bool isBehind = OwnedIn(entry->value).Level.Amount() < GlobalSaveData::Level.Amount();
+  std::optional<bool> takesOther =
+      !wasTakenBack && (IsNewPlayer() || (progressAtStart == CloudSaveData::KnownProgress && !isBehind));
   if (!*takesOther) takesOther = co_await WantsOther(*entry);
   if (!takesOther) co_await Engine::Until([] { return false; });  // the game ends: nothing may begin any more
   if (!*takesOther) {
@@ -183,6 +210,7 @@ Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
     // In one write: else a kill between would let this device's old progress count as the newer one.
     SDK::SaveManager::SaveTogether([&] {
       const Bought given{SDK::IAPManagerSave::soldItems, SDK::IAPManagerSave::purchases};
+      CloudSaveData::Replaced = SDK::SaveManager::Export();
       wasRestored = SDK::SaveManager::Restore(value);
       if (wasRestored) CloudSaveData::KnownProgress = Progress();
       KeepForGood(given);

@@ -14,14 +14,19 @@ struct CloudSaveData {
   static inline std::string KnownEntry;
   /// What the player owned here when it was last saved there.
   static inline std::string KnownProgress;
-  BOOST_DESCRIBE_CLASS(CloudSaveData, (), (KnownEntry, KnownProgress), (), ())
+  /// The progress that another device's has replaced, until the game has started with that one.
+  static inline std::string Replaced;
+  BOOST_DESCRIBE_CLASS(CloudSaveData, (), (KnownEntry, KnownProgress, Replaced), (), ())
 };
 
 /// Brings the player's progress to their other devices: written whenever they leave, taken over at the start of a
-/// device where nothing was played since. Where there is progress on both, the player says which one is theirs;
-/// until then nothing is overwritten.
+/// device where nothing was played since. Where there is progress on both, or less than here, the player says which
+/// one is theirs; until then nothing is overwritten.
 class CloudSaveKeeper : public Engine::Component, public IPreMenuReadinessProvider {
  public:
+  /// Before the game's scene is there: when the last start with another device's progress led to no menu and no
+  /// level, this device's own is back, and the player will be asked.
+  static void TakeBackUnstarted();
   Engine::Task<> WaitForReadinessAsync() override;
   /// The player may take their time.
   float ReadinessTimeoutSeconds() const override { return 24 * 3600; }

@@ -11,6 +11,7 @@
 #include "engine/canvas/canvas.h"
 #include "engine/core/time.h"
 #include "engine/data/register.h"
+#include "menu/cloud_save_keeper.h"
 #include "sdk/core/data_collection_manager.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/remote_config_manager.h"
@@ -61,8 +62,10 @@ Engine::Task<> StartupScene::Start() {
 }
 
 Engine::Task<> StartupScene::StartSDK() {
-  if (!MarketingSDK::Instance()) Engine::Template::Load("scenes/sdk").Build(nullptr);
+  const bool isFirstScene = !MarketingSDK::Instance();
+  if (isFirstScene) Engine::Template::Load("scenes/sdk").Build(nullptr);
   co_await Engine::Until(&MarketingSDK::AreSyncManagersCreated);
+  if (isFirstScene) CloudSaveKeeper::TakeBackUnstarted();
 }
 
 Engine::Task<> StartupScene::WaitForGates() {

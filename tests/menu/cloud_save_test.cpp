@@ -14,6 +14,7 @@
 #include "engine/motion/delayed_call.h"
 #include "engine/net/network.h"
 #include "engine/storage/files.h"
+#include "menu/cloud_save_keeper.h"
 #include "sdk/core/iap_manager.h"
 #include "sdk/core/lumo_premium.h"
 #include "sdk/core/save_manager.h"
@@ -33,8 +34,11 @@ using Code = SDK::CloudStorageErrorCode;
 /// A player's account, which all their devices share.
 struct Account {
   std::string folder = std::filesystem::temp_directory_path() / ("game-test-account-" + std::to_string(::getpid()));
+  const std::string file = folder + "/SaveData.saved";
   Account() { std::filesystem::create_directories(folder); }
   ~Account() { std::filesystem::remove_all(folder); }
+  std::string Read() const { return *Engine::Files::ReadOutside(file); }
+  void Write(const std::string& text) const { std::ofstream(file) << text; }
 };
 
 /// One device, switched on and off again.
@@ -216,16 +220,61 @@ TEST(CloudSave, AsksNobodyWhoHasPlayedNothingHere) {
   });
 }
 
+/// Two devices are on at once, and the one where nobody plays is left last.
+TEST(CloudSave, AnIdleDeviceReplacesNothingNewer) {
+  const Account account;
+  Device a(account), b(account);
+  a.Play([](PlayedGame&) { WinUpTo(7); });
+  const std::string older = account.Read();
+  b.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    WinUpTo(9);
+  });
+  const std::string newer = account.Read();
+  account.Write(older);
+  a.Play([&](PlayedGame& game) {
+    game.world.Run(20);
+    account.Write(newer);
+  });
+  EXPECT_EQ(account.Read(), newer);
+}
+
+TEST(CloudSave, TakesNoProgressForLess) {
+  const Account account;
+  Device a(account), b(account);
+  b.Play([](PlayedGame&) {});
+  const std::string fromB = account.Read().substr(0, account.Read().find('\n') + 1);
+  a.ChangeOffline([] { WinUpTo(12); });
+  const auto start = [&](const std::string& value, bool isAsked) {
+    account.Write(fromB + value);
+    a.Play([&](PlayedGame& game) {
+      game.world.Run(20);
+      EXPECT_EQ(UI::DeviceQuestion::Instance()->Self().Find("Question")->IsActive(), isAsked) << value;
+      EXPECT_EQ(GlobalSaveData::Level.Amount(), 12) << value;
+    });
+  };
+  start("{}", false);
+  start(R"({"GlobalSaveData":{"Level":null,"Gold":null}})", false);
+  start(R"({"GlobalSaveData":{"Level":{"amount":-5}}})", false);
+  start(R"({"GlobalSaveData":{"Level":{"amount":3}}})", true);
+
+  // The game never came as far as a menu with what was taken over.
+  a.ChangeOffline([] {
+    CloudSaveData::Replaced = SDK::SaveManager::Export();
+    WinUpTo(30);
+  });
+  start("{}", false);
+}
+
 TEST(CloudSave, NeverReplacesWhatIsOnlyHalfThere) {
   const Account account;
   Device a(account), b(account);
   a.Play([](PlayedGame&) { WinUpTo(7); });
-  const std::string file = account.folder + "/SaveData.saved", whole = *Engine::Files::ReadOutside(file);
-  const std::string half = whole.substr(0, whole.size() / 2);
-  std::ofstream(file) << half;
+  const std::string whole = account.Read(), half = whole.substr(0, whole.size() / 2);
+  account.Write(half);
   b.Play([](PlayedGame& game) { game.world.Run(20); });
-  EXPECT_EQ(Engine::Files::ReadOutside(file), half);
-  std::ofstream(file) << whole;
+  EXPECT_EQ(account.Read(), half);
+  account.Write(whole);
   b.Play([](PlayedGame& game) {
     game.world.Run(20);
     EXPECT_EQ(GlobalSaveData::Level.Amount(), 7);

@@ -65,6 +65,7 @@ void DocumentStore::Open() {
   const bool isSecondWhole = second && copy.IsWhole();
   const bool isSecondBetter = second && (outcome == Outcome::Damaged || IsBetter(*second, own));
   const bool isSame = isSecondWhole && (isSecondBetter || second->changes == own.changes);
+  if (second && !isSecondBetter && *second != own) older = std::move(*second);
   state = std::move(isSecondBetter ? *second : own);
   isCopied = (isSame && outcome == Outcome::Done) || copy.Replace(state);
   hasLost = outcome == Outcome::Damaged && !isSecondWhole;
@@ -142,6 +143,11 @@ bool DocumentStore::Write(std::string_view collection, std::string_view key, std
 
 std::optional<std::string_view> DocumentStore::Read(std::string_view collection, std::string_view key) const {
   const Document* document = state.Find(collection, key);
+  return document ? document->text : std::optional<std::string_view>();
+}
+
+std::optional<std::string_view> DocumentStore::ReadOlder(std::string_view collection, std::string_view key) const {
+  const Document* document = older.Find(collection, key);
   return document ? document->text : std::optional<std::string_view>();
 }
 

@@ -37,6 +37,8 @@ class DocumentStore {
   bool Write(std::string_view collection, std::string_view key, std::optional<std::string> text);
   /// Until the next write.
   std::optional<std::string_view> Read(std::string_view collection, std::string_view key) const;
+  /// What the copy had when the store was opened and its file was newer: for a text that turns out to be spoilt.
+  std::optional<std::string_view> ReadOlder(std::string_view collection, std::string_view key) const;
   /// In the order in which they were first written.
   std::vector<Document> ReadAll(std::string_view collection) const;
   const std::vector<Document>& All() const { return state.All(); }
@@ -61,6 +63,7 @@ class DocumentStore {
   DocumentFile file;
   DocumentCopy copy;
   DocumentState state;            // what is read; its changes are those that the file has
+  DocumentState older;            // of the copy, where it had something else
   std::vector<Document> waiting;  // found no room in the file yet; the last of a key counts
   bool onDisk = false, isCopied = false, isTaken = false, hasLost = false, hasComplained = false;
 };

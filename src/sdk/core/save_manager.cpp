@@ -20,7 +20,7 @@ using Engine::Json;
 using Engine::RecordType;
 using Engine::Registered;
 
-/// Values that couldn't be read are kept here, out of the way of the next save.
+/// Values that couldn't be read are kept here, out of the way of what takes their place.
 constexpr std::string_view SetAside = "set aside";
 /// What a newer version on another device has saved and this one doesn't know, by class. It goes on with the
 /// player.
@@ -160,12 +160,15 @@ void SaveManager::Load() {
   DocumentStore& store = DocumentStore::Main();
   TheState().marked.clear();
   SetFirstValues(true);
-  std::vector<DocumentStore::Document> aside;
-  for (const auto& [name, key, text] : store.All())
-    if (const Registered* saved = Registered::Find(Registered::Saved, name);
-        saved && !ReadField(saved->record(), key, *text))
-      aside.push_back({std::string(SetAside), name + "." + key, text});
-  if (!aside.empty()) store.Write(aside);
+  std::vector<DocumentStore::Document> mended;
+  for (const auto& [name, key, text] : store.All()) {
+    const Registered* saved = Registered::Find(Registered::Saved, name);
+    if (!saved || ReadField(saved->record(), key, *text)) continue;
+    mended.push_back({std::string(SetAside), name + "." + key, text});
+    if (const auto older = store.ReadOlder(name, key); older && ReadField(saved->record(), key, *older))
+      mended.push_back({name, key, std::string(*older)});
+  }
+  if (!mended.empty()) store.Write(mended);
 }
 
 void SaveManager::SaveClass(const RecordType& type) {

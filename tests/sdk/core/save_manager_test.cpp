@@ -81,6 +81,25 @@ TEST(SaveManager, KeepsDefaultsForWhatItCantRead) {
   EXPECT_EQ(store.Read("WalletSaveData", "ofALaterVersion"), "1");
 }
 
+/// The file is newer than its copy, but one of its values is spoilt.
+TEST(SaveManager, TakesASpoiltValueFromTheCopy) {
+  const OwnFolder folder;
+  SaveManager::Load();
+  Wallet::coins = 42;
+  SaveManager::SaveClass<Wallet>();
+  const std::string copy = *Engine::Files::Read("save.db.copy");
+  DocumentStore::Main().Write("WalletSaveData", "coins", "[1, 2");
+  DocumentStore::Main().Write("WalletSaveData", "name", "\"Ada\"");
+  DocumentStore::CloseMain();
+  ASSERT_TRUE(Engine::Files::Write("save.db.copy", copy));
+  for (const char* start : {"first", "second"}) {
+    SaveManager::Load();
+    EXPECT_EQ(Wallet::coins, 42) << start;
+    EXPECT_EQ(Wallet::name, "Ada") << start;
+    DocumentStore::CloseMain();
+  }
+}
+
 TEST(SaveManager, RestoresWhatFollowsThePlayer) {
   const OwnFolder folder;
   SaveManager::Load();
@@ -142,6 +161,7 @@ TEST(SaveManager, MixesNoTwoProgresses) {
 
 TEST(SaveManager, KeepsNothingHalfWhenAFaultEndsIt) {
   const OwnFolder folder;
+  Engine::World world;
   SaveManager::Load();
   Wallet::name = "Zola";
   SaveManager::SaveField(&Wallet::name);
@@ -163,7 +183,13 @@ TEST(SaveManager, KeepsNothingHalfWhenAFaultEndsIt) {
   };
   EXPECT_THROW(pay(true), std::runtime_error);
   expect(100, "Zola");
-  // What stands around it is kept.
+  // What was marked before it is kept, and what stands around it.
+  Wallet::coins = 200;
+  SaveManager::MarkChanged<Wallet>();
+  EXPECT_THROW(pay(true), std::runtime_error);
+  expect(200, "Zola");
+  Wallet::coins = 100;
+  SaveManager::SaveClass<Wallet>();
   SaveManager::SaveTogether([&] {
     ReceiptSaveData::paid = 4;
     SaveManager::SaveField(&ReceiptSaveData::paid);
