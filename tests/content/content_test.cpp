@@ -34,8 +34,13 @@ struct ContentServer {
   std::string level = *Engine::ReadAsset("levels/s1-002.json") + " ";
   std::string promised = Engine::Sha256(level);
   std::string key = "new", type = "level";
-  std::atomic<bool> dies = false, slow = false;
+  std::atomic<bool> dies = false, slow = false, hangs = false;
   std::atomic<int> served = 0;
+  std::atomic<bool> isOver = false;
+  ~ContentServer() {
+    isOver = true;
+    isOver.notify_all();
+  }
   Engine::WebServer server{[this](const std::string& request) -> std::string {
     if (request.starts_with("GET /catalogue.json "))
       return Ok(R"({"entries": {")" + key + R"(": {"type": ")" + type +
@@ -47,6 +52,7 @@ struct ContentServer {
     if (!request.starts_with("GET /levels/new.json ")) return "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n";
     if (dies) return Ok(level).substr(0, level.size() / 2);
     if (slow) std::this_thread::sleep_for(std::chrono::milliseconds(400));
+    if (hangs) isOver.wait(false);
     ++served;
     return Ok(level);
   }};
@@ -295,6 +301,23 @@ TEST_F(ServedGame, RefusesASlowLevelAndStartsItTheNextTime) {
   levels.ReleaseLevel("new", GameBaseType::SeatLeague);
   EXPECT_FALSE(levels.GetLoadedLevelAsset("new"));
   EXPECT_FALSE(levels.IsLevelDownloaded("new"));
+}
+
+/// A phone that has changed over to another network: what was asked for before is never answered.
+TEST_F(ServedGame, DoesNotWaitForAConnectionThatIsGone) {
+  LevelAddressableRemoteData::AddressableLoadingLevelTimeout = 5;
+  server.hangs = true;
+  LevelDownloadService levels;
+  const auto isPlayed = [&] {
+    const auto level = levels.TryDownloadAndLoadLevelAsync("new", GameBaseType::StoryBased, true);
+    HappensWithin(600, [&] { return level.IsDone(); });
+    return level.Result().value_or(false);
+  };
+  EXPECT_FALSE(isPlayed());
+  HappensWithin(50, [] { return false; });  // the next one was asked for at once
+  server.hangs = false;
+  EXPECT_TRUE(isPlayed());
+  LevelAddressableRemoteData::AddressableLoadingLevelTimeout = 15;
 }
 
 TEST_F(ServedGame, GetsAndRemovesALabelWhole) {

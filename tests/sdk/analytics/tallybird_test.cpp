@@ -38,6 +38,7 @@ struct MoodyService {
   Engine::WebServer server{[this](const std::string& request) { return Answer(request); }};
 
   MoodyService() {
+    const_cast<Settings&>(MarketingSDK::Settings()).GDPRApplies = false;  // else players would be asked first
     const std::string host = server.url.substr(7);
     config = R"({"regions":[{"cloudPing":")" + host +
              R"(","region":"south","streamName":"events"}],)"
@@ -45,6 +46,8 @@ struct MoodyService {
     EXPECT_TRUE(Files::Write("analytics_service.json", R"({"ConfigUrl":")" + server.url +
                                                            R"(/config","StreamUrl":")" + server.url + R"(/{0}"})"));
   }
+
+  ~MoodyService() { const_cast<Settings&>(MarketingSDK::Settings()).GDPRApplies = {}; }
 
   std::string Answer(const std::string& request) {
     const std::lock_guard guard(lock);
@@ -151,16 +154,18 @@ TEST(Tallybird, ForgetsWhatHappenedBeforeANo) {
     MarketingSDK::DataCollectionManager()->SetGDPRConsentStatus(GDPRConsentStatus::Rejected);
     EXPECT_FALSE(Tallybird::SendEvent(ClickData{"start", "play"}));
   }
-  settings.GDPRApplies = false;
+  settings.GDPRApplies = {};
   EXPECT_TRUE(SentEvents().empty());
 }
 
 /// Can't be reached at first, as a vendor's library would say it.
 struct LateStream : DataStream {
   static inline bool isUp;
+  static inline int asked;
   static inline std::set<std::string> stored;
   void Connect(const Region&) override {}
   Engine::Task<std::optional<std::vector<bool>>> PutRecords(std::vector<CachedEvent> events) override {
+    ++asked;
     if (!isUp) throw std::runtime_error("no route");
     for (const CachedEvent& event : events) stored.insert(event.uuid);
     co_return std::vector<bool>(events.size(), true);
@@ -173,6 +178,7 @@ TEST(Tallybird, GathersEventsInFullFilesWhileTheServiceIsDown) {
   RunningSDK sdk;
   sdk.world.Run(1);
   LateStream::isUp = false;
+  LateStream::asked = 0;
   LateStream::stored.clear();
   const auto cacher = std::make_shared<FileSystemEventCacher>("password");
   Transport transport({}, std::make_unique<LateStream>());
@@ -182,6 +188,7 @@ TEST(Tallybird, GathersEventsInFullFilesWhileTheServiceIsDown) {
     sdk.RunUntil(0.05f, [] { return false; });
   }
   EXPECT_LE(Files::List(FileSystemEventCacher::Folder).size(), 5u);
+  EXPECT_LE(LateStream::asked, 20);  // less and less often
   LateStream::isUp = true;
   EXPECT_TRUE(sdk.RunUntil(10, [] { return LateStream::stored.size() == 30; })) << LateStream::stored.size();
 }

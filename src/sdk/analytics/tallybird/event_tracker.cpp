@@ -1,5 +1,6 @@
 #include "sdk/analytics/tallybird/event_tracker.h"
 
+#include <algorithm>
 #include <atomic>
 
 #include "engine/core/work_line.h"
@@ -11,6 +12,9 @@ namespace SDK {
 namespace {
 
 using Cacher = std::shared_ptr<FileSystemEventCacher>;
+
+/// A service that takes nothing is asked less and less often, but at least so often; in seconds.
+constexpr float LongestPause = 300;
 
 /// Runs `work` beside the game, after what is being written there, and gives its result.
 template <class T>
@@ -65,13 +69,15 @@ AmazonEventTracker::AmazonEventTracker(std::shared_ptr<FileSystemEventCacher> ca
 Engine::Task<> AmazonEventTracker::FlushEvents(float secondsBetween) {
   // While the service is down, events gather in full files: there is room for only so many.
   bool isReached = true;
+  float pause = secondsBetween;
   while (true) {
     co_await Engine::Until(&MaySendEvents);
     const auto files = co_await GetFiles(cacher, isReached);
     isReached = files.empty();
     for (const std::string& file : files)
       if (MaySendEvents()) isReached |= co_await SendFile(file);
-    co_await Engine::UnscaledSeconds(secondsBetween);
+    pause = isReached ? secondsBetween : std::min(pause * 2, LongestPause);
+    co_await Engine::UnscaledSeconds(pause);
   }
 }
 
@@ -80,7 +86,8 @@ Engine::Task<bool> AmazonEventTracker::SendFile(std::string file) {
   if (events.empty()) co_return true;
   const auto failed = co_await transport.SendBatchedEvents(events);
   if (!failed) co_return false;
-  if (failed->size() < events.size()) co_await KeepFailed(cacher, file, *failed);
+  if (failed->size() == events.size()) co_return false;
+  co_await KeepFailed(cacher, file, *failed);
   co_return true;
 }
 

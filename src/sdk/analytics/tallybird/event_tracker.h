@@ -16,7 +16,7 @@ class AmazonEventTracker {
 
  private:
   Engine::Task<> FlushEvents(float secondsBetween);
-  /// False when the service can't be reached.
+  /// False when the service can't be reached, or takes none of it.
   Engine::Task<bool> SendFile(std::string file);
 
   const std::shared_ptr<FileSystemEventCacher> cacher;
