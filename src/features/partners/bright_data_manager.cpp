@@ -39,6 +39,8 @@ void BrightDataManager::OnRemoteConfigLoaded() {
 }
 
 void BrightDataManager::Initialize() {
+  // The game was left with the offer open.
+  if (Save::BrightDataOfferShown && !Save::BrightDataOfferAccepted) Save::BrightDataOfferDeclined = true;
   auto* indexing = MarketingSDK::WebIndexingManager();
   if (!indexing) return;
   Listen(indexing->OnWebIndexingChoiceChanged, &BrightDataManager::OnChoiceChanged);

@@ -29,6 +29,10 @@ using SDK::SaveManager;
 
 namespace {
 
+/// Days. What was saved further ahead comes from a clock that was wrong; a little may be somebody who turns it for
+/// gifts.
+constexpr int LongestAhead = 30;
+
 void SetLastSession(DateTime to) {
   Save::LastSessionTimestamp = to;
   SaveManager::SaveField(&Save::LastSessionTimestamp);
@@ -52,6 +56,7 @@ void WelcomeBackManager::OnRemoteConfigLoaded() {
   if (!Available()) return Lock();
   if (!Save::LastSessionTimestamp.IsSet()) SetLastSession(firstSession);
   currentSession = TimeManager::GetUtcTime();
+  if (Save::LastSessionTimestamp > currentSession.AddDays(LongestAhead)) SetLastSession(currentSession);
   MakeTiers();
 }
 
@@ -103,7 +108,7 @@ void WelcomeBackManager::OnRewardsClaimed() {
 void WelcomeBackManager::OnApplicationPreFocus(bool focused) {
   if (focused) return;
   currentSession = TimeManager::GetUtcTime();
-  if (!Available() || Locked())
+  if (!Available() || Locked() || !initialized)  // no gift waits; it may have been unlocked in this run
     SetLastSession(currentSession);
   else
     UpdateLastSession();

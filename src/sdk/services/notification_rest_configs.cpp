@@ -37,8 +37,11 @@ bool NotificationRestConfigs::IsInsideRestrictTime(Engine::DateTime time, Engine
   auto begins = Engine::DateTime::Parse(day + NotificationEndTime, "MMddyyyyHHmm");
   auto ends = Engine::DateTime::Parse(day + NotificationStartTime, "MMddyyyyHHmm");
   if (!begins || !ends) return false;
-  // A rest over midnight: of the evening before, or of this one.
-  if (*begins > *ends) time <= * ends ? begins = begins->AddDays(-1) : ends = ends->AddDays(1);
+  if (*begins > *ends) {  // over midnight: since the evening before, or from this one on
+    const bool isMorning = time <= *ends;
+    begins = begins->AddDays(isMorning ? -1 : 0);
+    ends = ends->AddDays(isMorning ? 0 : 1);
+  }
   delay = *ends - time;
   return *begins <= time && time <= *ends;
 }
