@@ -84,10 +84,10 @@ Transfer::Transfer(const HttpRequest& request) : request(request) {
 
 void Transfer::Start() {
   easy = curl_easy_init();
-  const bool secure = request.url.starts_with("https:");
+  const bool isPlain = request.url.starts_with("http:");
   Set(CURLOPT_URL, request.url.c_str());
   Set(CURLOPT_PROTOCOLS_STR, "http,https");
-  Set(CURLOPT_REDIR_PROTOCOLS_STR, secure ? "https" : "http,https");
+  Set(CURLOPT_REDIR_PROTOCOLS_STR, isPlain ? "http,https" : "https");
   Set(CURLOPT_SSL_VERIFYPEER, 1L);
   Set(CURLOPT_SSL_VERIFYHOST, 2L);
   Set(CURLOPT_FOLLOWLOCATION, 1L);
@@ -306,6 +306,19 @@ Task<HttpResponse> Http::Download(std::string url, std::string file,
   request.progress = std::move(progress);
   request.maxBytes = LargestDownload;
   return Send(std::move(request));
+}
+
+std::optional<WebAddress> Http::TakeApart(const std::string& url) {
+  const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), &curl_url_cleanup);
+  if (!parts || curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK) return {};
+  const auto read = [&](CURLUPart part) {
+    char* text = nullptr;
+    if (curl_url_get(parts.get(), part, &text, 0) != CURLUE_OK) return std::string();
+    const std::unique_ptr<char, decltype(&curl_free)> owned(text, &curl_free);
+    return std::string(text);
+  };
+  return WebAddress{read(CURLUPART_SCHEME), read(CURLUPART_HOST),
+                    !(read(CURLUPART_USER) + read(CURLUPART_PASSWORD)).empty()};
 }
 
 std::string Http::Escape(std::string_view text) {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -51,6 +52,11 @@ struct HttpResponse {
   std::string_view Header(std::string_view name) const;
 };
 
+struct WebAddress {
+  std::string scheme, host;
+  bool hasLogin = false;  // "https://name:password@host/"
+};
+
 /// Requests run beside the frame, many at a time. Stopping the task ends its request.
 ///   const HttpResponse answer = co_await Http::Get("https://…");
 class Http {
@@ -63,6 +69,8 @@ class Http {
                                      std::function<void(std::int64_t, std::int64_t)> progress = {});
   /// A text as it may stand in an address.
   static std::string Escape(std::string_view text);
+  /// Where a request to this address would go; nothing for one that can't be asked.
+  static std::optional<WebAddress> TakeApart(const std::string& url);
 };
 
 }  // namespace Engine

@@ -14,6 +14,7 @@
 #include "engine/graphics/window.h"
 #include "engine/graphics/world_renderer.h"
 #include "engine/input/input.h"
+#include "engine/net/browser.h"
 #include "engine/net/network.h"
 #include "engine/net/opened_link.h"
 #include "engine/shell/scenario.h"
@@ -278,8 +279,14 @@ const ScenarioWord focus("focus", "focus on|off",
 const ScenarioWord network("network", "network on|off", [](const ScenarioLine& line) {
   Network::SetReachability(line[1] == "on" ? NetworkReachability::LocalNetwork : NetworkReachability::NotReachable);
 });
-const ScenarioWord openLink("open_link", "open_link ADDRESS",
-                            [](const ScenarioLine& line) { OpenedLink::Leave(line[1]); });
+/// "…?click_id={click_id}" brings back what the page that was opened last was given under that name.
+const ScenarioWord openLink("open_link", "open_link ADDRESS", [](const ScenarioLine& line) {
+  std::string link = line[1];
+  for (const auto& [name, value] : OpenedLink::Parameters(LastOpenedInBrowser()))
+    if (const std::size_t place = link.find("{" + name + "}"); place != std::string::npos)
+      link.replace(place, name.size() + 2, value);
+  OpenedLink::Leave(link);
+});
 const ScenarioWord shot("shot", "shot FILE [WIDTH]", [](const ScenarioLine& line) {
   if (!Window::Screenshot(line[1], line.size() > 2 ? static_cast<int>(Number(line[2])) : 0))
     throw ScenarioFailure("can't write " + line[1]);
@@ -294,6 +301,11 @@ const ScenarioValue shownText([](std::string_view name) -> std::optional<std::st
   const auto* text = Scenario::FindVisible(name.substr(5)).GetInChildren<Text>(false);
   if (!text) throw ScenarioFailure(std::string(name.substr(5)) + " shows no text");
   return text->Shown();
+});
+/// Whether the page or mail that was opened last has this in its address: `expect opened:user=7 true`.
+const ScenarioValue opened([](std::string_view name) -> std::optional<std::string> {
+  if (!name.starts_with("opened:")) return {};
+  return LastOpenedInBrowser().find(name.substr(7)) != std::string::npos ? "true" : "false";
 });
 const ScenarioValue seen([](std::string_view name) -> std::optional<std::string> {
   if (!name.starts_with("seen:")) return {};

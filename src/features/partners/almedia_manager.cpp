@@ -164,7 +164,8 @@ void AlmediaManager::LinkAlmediaOffer(std::string_view placement) {
   Engine::OpenInBrowser(FillLink(link, LinkValues(clickId, from)));
 }
 
-/// Anybody can make such a link: it counts only while one is expected, and with the id that went out.
+/// Anybody can make such a link: it counts only while one is expected, and where the partner's page is told an id
+/// for this click, only with that.
 void AlmediaManager::OnDeepLinkReceived(const LinkData& data) {
   if (!initialized || IsLinked() || !Save::AlmediaOfferPending) return;
   const auto has = [&](const char* name) {
@@ -173,7 +174,9 @@ void AlmediaManager::OnDeepLinkReceived(const LinkData& data) {
   };
   if (!has("link") && !has("deep_link_sub1")) return;
   const std::string clickId = Engine::Preferences::GetString(ClickIdKey);
-  if (const auto answered = data.find("click_id"); answered != data.end() && answered->second != clickId)
+  const bool isIdTold = SDK::ServiceSettings::Get("AlmediaLink").find("click_id={") != std::string::npos;
+  const auto answered = data.find("click_id");
+  if (answered == data.end() ? isIdTold : answered->second != clickId)
     return AppLog::Warning("A link leads back from somewhere else.", "OnAppTrackingDeepLinkReceived");
 
   Save::AlmediaLinked = true;

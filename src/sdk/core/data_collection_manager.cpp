@@ -2,8 +2,10 @@
 
 #include "engine/data/register.h"
 #include "engine/net/browser.h"
+#include "sdk/analytics/tallybird/transport.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/save_manager.h"
+#include "sdk/core/service_settings.h"
 #include "sdk/core/settings.h"
 
 namespace SDK {
@@ -26,7 +28,9 @@ using Saved = DataCollectionSaveData;
 DataCollectionManager* MarketingSDK::DataCollectionManager() { return Find<SDK::DataCollectionManager>(); }
 
 DataCollectionManager::DataCollectionManager(MarketingSDK& monoHandler, const SDK::Settings& settings)
-    : ManagerBase(monoHandler, settings) {}
+    : ManagerBase(monoHandler, settings),
+      applies(settings.GDPRApplies.value_or(ServiceSettings::NameAnybody() ||
+                                            !AnalyticsService::Find().ConfigUrl.empty())) {}
 
 void DataCollectionManager::Initialize(const UnifiedConsentStatus&, bool, Engine::DateTime) {
   if (GDPRApplies() && Saved::gdprConsentStatus == GDPRConsentStatus::None)
@@ -52,7 +56,7 @@ void DataCollectionManager::FinishCheck() {
 }
 
 SDK::GDPRComplianceResult DataCollectionManager::GDPRComplianceResult() const {
-  return Settings.GDPRApplies ? SDK::GDPRComplianceResult::Applies : SDK::GDPRComplianceResult::DoesNotApply;
+  return applies ? SDK::GDPRComplianceResult::Applies : SDK::GDPRComplianceResult::DoesNotApply;
 }
 
 SDK::GDPRConsentStatus DataCollectionManager::GDPRConsentStatus() const {

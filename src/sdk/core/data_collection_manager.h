@@ -12,13 +12,14 @@ namespace SDK {
 
 /// What the player allows. Managers that need an answer start when the check is over.
 ///
-/// Where the settings say that no consent law applies, the check is over at once. Otherwise the player is asked at
-/// the first start, and the answer is kept.
+/// Where no consent law applies, the check is over at once. Otherwise the player is asked at the first start, and
+/// the answer is kept.
 class DataCollectionManager : public ManagerBase {
  public:
   DataCollectionManager(MarketingSDK& monoHandler, const SDK::Settings& settings);
 
   bool IsConsentCheckFinished() const { return isConsentCheckFinished; }
+  /// As the settings say. Where they don't, it applies as soon as they name a service that may hear of the player.
   SDK::GDPRComplianceResult GDPRComplianceResult() const;
   bool GDPRApplies() const { return GDPRComplianceResult() == SDK::GDPRComplianceResult::Applies; }
   SDK::GDPRConsentStatus GDPRConsentStatus() const;
@@ -52,6 +53,7 @@ class DataCollectionManager : public ManagerBase {
   Engine::Task<> AskUntilAnswered();
   void FinishCheck();
 
+  const bool applies;
   bool isConsentCheckFinished = false;
   ATTStatus attStatus = ATTStatus::NotAvailable;
 };

@@ -1,8 +1,11 @@
 #include "sdk/core/service_settings.h"
 
+#include <algorithm>
+
 #include "engine/core/log.h"
 #include "engine/data/container_types.h"
 #include "engine/data/record.h"
+#include "engine/net/http.h"
 #include "engine/shell/scenario.h"
 #include "engine/storage/files.h"
 #include "sdk/core/sdk_log.h"
@@ -39,11 +42,20 @@ std::string ServiceSettings::Get(std::string_view name) {
   return value ? *value : std::string();
 }
 
+bool ServiceSettings::NameAnybody() {
+  const Settings& all = ReadSettings();
+  return std::any_of(all.begin(), all.end(), [](const auto& setting) {
+    return setting.first != "GameServiceFolder" && !setting.second.empty();
+  });
+}
+
 std::string ServiceSettings::GetAddress(std::string_view name) { return SafeAddress(name, Get(name)); }
 
 std::string ServiceSettings::SafeAddress(std::string_view name, const std::string& address) {
-  for (const char* start : {"https://", "http://127.0.0.1:", "http://localhost:"})
-    if (address.starts_with(start)) return address;
+  const auto parts = Engine::Http::TakeApart(address);
+  const bool isHere = parts && (parts->host == "127.0.0.1" || parts->host == "localhost");
+  const bool isSecret = parts && (parts->scheme == "https" || (parts->scheme == "http" && isHere));
+  if (isSecret && !parts->hasLogin) return address;
   if (!address.empty()) SDKLog::Warning(Engine::Format("\"{0}\" is no safe address.", name), "GetAddress");
   return {};
 }

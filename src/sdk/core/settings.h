@@ -2,6 +2,7 @@
 
 #include <boost/describe/class.hpp>
 #include <boost/describe/enum.hpp>
+#include <optional>
 #include <string>
 
 #include "engine/core/geometry.h"
@@ -37,7 +38,9 @@ struct Settings {
   SDK::SDKConfigs SDKConfigs;
   std::string TermsOfUseUrl, PrivacyPolicyUrl;
   std::string SelectedOrvelleBackendServerName;
-  bool GDPRApplies = false;
+  /// Whether players are asked for their consent. Who doesn't say has them asked where anybody outside may hear of
+  /// them.
+  std::optional<bool> GDPRApplies;
 
   bool isActiveTallybird = true;
   bool IsActiveCloudSaveForAllSave = false, GameServiceAutoLogin = false, AutoLogin = false;

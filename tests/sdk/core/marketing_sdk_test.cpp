@@ -17,6 +17,7 @@
 #include "sdk/core/remote_config_manager_save_data.h"
 #include "sdk/core/remote_config_source.h"
 #include "sdk/core/save_manager.h"
+#include "sdk/core/service_settings.h"
 #include "sdk/core/settings.h"
 #include "sdk/core/time_helper.h"
 #include "sdk/core/user_utils.h"
@@ -149,6 +150,14 @@ TEST(Consent, IsAskedForWhereALawWantsItUntilThereIsAnAnswer) {
   run.world.Run(1);
   EXPECT_TRUE(next.IsConsentCheckFinished());
   EXPECT_EQ(asked, 2);
+
+  // Who forgets to say whether it is wanted has players asked once somebody else may hear of them.
+  settings.GDPRApplies = {};
+  EXPECT_FALSE(DataCollectionManager(*MarketingSDK::Instance(), settings).GDPRApplies());
+  for (const auto& [service, isAnother] : {std::pair("GameServiceFolder", false), {"PromotionAddress", true}}) {
+    ASSERT_TRUE(Engine::Files::Write(ServiceSettings::FileName, Format(R"({"{0}":"https://a.example"})", service)));
+    EXPECT_EQ(DataCollectionManager(*MarketingSDK::Instance(), settings).GDPRApplies(), isAnother) << service;
+  }
   DataCollectionManager::AskPlayer = nullptr;
 }
 
@@ -194,6 +203,7 @@ TEST(RemoteConfig, SetsFieldsBeforeTheGameStarts) {
     EXPECT_FALSE(MarketingSDK::RemoteConfig()->TrySetValueFromRemote("Unknown"));
     EXPECT_EQ(Remote::RemoteCount, 8);
     EXPECT_EQ(Remote::RemoteText, "own");
+    EXPECT_TRUE(MarketingSDK::RemoteConfig()->TrySetValueFromRemote(std::string("RemoteText")));  // gone at the end
     MarketingSDK::RemoteConfig()->SetUserProperty("igas", "High");
   }
   SetRemote({{"RemoteConfigFetchMode", "failure"}});
@@ -223,7 +233,12 @@ TEST(RemoteConfig, KeepsThePlayerInTests) {
   const OwnFolder folder;
   const char* const slot = R"({"is_for_new_user":true,"test_id":7,"test_name":"colour","test_variant":"b"})";
   const char* const longTerm = R"({"configs":[{"id":7,"variants":["a","b"],"variables":{"RemoteCount":[5,6]}}]})";
-  SetRemote({{"ABTestConfig1", R"({"test_id":1})"}, {"ABTestConfig3", slot}, {"RemoteCount", "9"}});
+  // Of the others one is cut short, and with the other no event could be sent.
+  const char* const negative = R"({"is_for_new_user":false,"test_id":-7,"test_name":"size","test_variant":"b"})";
+  SetRemote({{"ABTestConfig1", R"({"test_id":1})"},
+             {"ABTestConfig2", negative},
+             {"ABTestConfig3", slot},
+             {"RemoteCount", "9"}});
   const auto run = [] {
     Running one;
     one.world.Run(1);

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "sdk/core/marketing_sdk.h"
+#include "sdk/core/service_settings.h"
 
 namespace SDK {
 namespace {
@@ -19,6 +20,21 @@ TEST(Utils, MakesSnakeCase) {
                                                        {"_ready", "ready"},
                                                        {"IAPOffer", "i_a_p_offer"}};
   for (const auto& [text, snake] : cases) EXPECT_EQ(Utils::ToSnakeCase(text), snake) << text;
+}
+
+TEST(ServiceSettings, SendSecretsOnlyWhereNobodyReadsAlong) {
+  const std::pair<const char*, bool> cases[] = {{"https://seats.example/wall?click_id={ID}", true},
+                                                {"http://127.0.0.1:8080/", true},
+                                                {"http://localhost/", true},
+                                                {"http://seats.example/", false},
+                                                {"http://localhost:x@seats.example/", false},
+                                                {"http://127.0.0.1:80.seats.example/", false},
+                                                {"https://name:word@seats.example/", false},
+                                                {"ftp://127.0.0.1/", false},
+                                                {"https://", false},
+                                                {"seats.example", false}};
+  for (const auto& [address, isSafe] : cases)
+    EXPECT_EQ(ServiceSettings::SafeAddress("Test", address), isSafe ? address : "") << address;
 }
 
 TEST(MarketingSDK, TellsOfSomeCountsOnly) {

@@ -33,12 +33,16 @@ constexpr float PingSeconds = 1, UploadSeconds = 30;
 class HttpDataStream : public DataStream {
  public:
   explicit HttpDataStream(std::string url) : url(std::move(url)) {}
-  void Connect(const Region& to) override { region = to; }
+  void Connect(const Region& to) override {
+    region = to;
+    // The region may stand anywhere in it.
+    address = ServiceSettings::SafeAddress("StreamUrl", Engine::Format(url, region.region));
+  }
 
   Task<std::optional<std::vector<bool>>> PutRecords(std::vector<CachedEvent> events) override {
     Engine::HttpRequest request;
     request.method = "POST";
-    request.url = Engine::Format(url, region.region);
+    request.url = address;
     request.headers.emplace_back("Content-Type", "application/json");
     request.timeout = UploadSeconds;
     request.body = R"({"stream":)" + Engine::ToJsonText(region.streamName) + R"(,"records":[)";
@@ -58,6 +62,7 @@ class HttpDataStream : public DataStream {
 
  private:
   const std::string url;
+  std::string address;
   Region region;
 };
 
@@ -99,7 +104,6 @@ AnalyticsService AnalyticsService::Find() {
   AnalyticsService service = shipped ? *shipped : AnalyticsService();
   if (const auto own = Engine::Files::Read("analytics_service.json")) Engine::FromJsonText(*own, service);
   service.ConfigUrl = ServiceSettings::SafeAddress("ConfigUrl", service.ConfigUrl);
-  service.StreamUrl = ServiceSettings::SafeAddress("StreamUrl", service.StreamUrl);
   return service;
 }
 
