@@ -18,6 +18,8 @@
 #include "engine/graphics/camera.h"
 #include "engine/graphics/window.h"
 #include "sdk/ads/ad_manager.h"
+#include "sdk/ads/audio_ad_manager.h"
+#include "sdk/core/marketing_sdk.h"
 #include "sdk/core/marketing_sdk_save.h"
 #include "ui/widgets/custom_button.h"
 
@@ -98,7 +100,10 @@ void HouseAdvertPanel::Close() {
 // What is heard
 
 void AudioAdSign::OnCreate() {
-  Listen<Common::AudioAdStarted>(&AudioAdSign::Show);
+  if (auto* spots = SDK::MarketingSDK::AudioAds())
+    Listen(spots->OnAdPlaybackStarted, [this](SDK::AudioAdPlatform heard) {
+      if (heard == SDK::AudioAdPlatform::House) Show();
+    });
   Listen<Common::AudioAdCompleted>([this] { sign->SetActive(false); });
 }
 
@@ -121,11 +126,14 @@ void HouseAdScreen::OnCreate() {
     if (!all.empty()) panel->Show(all[nextAdvert++ % all.size()], std::move(watched));
   };
   SDK::AdManager::BannerStrip = [this](bool shown) { ShowStrip(shown); };
+  if (auto* ads = SDK::MarketingSDK::Ads()) Listen(ads->Banner.Showed, &HouseAdScreen::OnBannerShown);
   Listen<Engine::ScreenResized>(&HouseAdScreen::Fit);
   Listen<Common::AppStateChanged>([this] { UpdateRoom(); });
   Listen<Common::AdsVisibilityChanged>([this] { UpdateRoom(); });
-  Listen<Game::NoAdsPurchased>(
-      [] { Engine::Dispatch<Common::RequestShowBanner>(); });  // which has no place any more
+  Listen<Game::NoAdsPurchased>([this] {
+    Engine::Dispatch<Common::RequestShowBanner>();  // which has no place any more
+    UpdateRoom();
+  });
   Fit();
 }
 
@@ -138,21 +146,28 @@ void HouseAdScreen::OnDestroy() {
 void HouseAdScreen::Fit() {
   ScreenCanvas::Fill(*canvas, *camera);
   SDK::AdManager::BannerStripHeight = StripHeight * Engine::Window::Size().y / canvas->Size().y;
+  if (hasBanner) UpdateRoom();
 }
 
 void HouseAdScreen::ShowStrip(bool to) {
   const auto& terms = Adverts().stripTerms;
   if (to && !terms.empty()) stripText->SetTerm(terms[nextStrip++ % terms.size()]);
   strip->SetActive(to);
-  hasStrip |= to;
+}
+
+void HouseAdScreen::OnBannerShown() {
+  hasBanner = true;
   UpdateRoom();
 }
 
 void HouseAdScreen::UpdateRoom() {
-  hasStrip &= Game::AdManager::HasBannerPlace();
-  stripRoom->SetActive(hasStrip);
+  hasBanner &= Game::AdManager::HasBannerPlace();
+  const auto* ads = SDK::MarketingSDK::Ads();
+  const float height = ads ? ads->GetBannerHeight() * canvas->Size().y / Engine::Window::Size().y : 0;
+  if (height > 0) stripRoom->SetSize({stripRoom->Size().x, height});
+  stripRoom->SetActive(hasBanner);
   removeBanner->TryShow();
-  ScreenCanvas::SetRoomBelow(hasStrip ? StripHeight : 0);
+  ScreenCanvas::SetRoomBelow(hasBanner ? stripRoom->Size().y : 0);
 }
 
 }  // namespace UI

@@ -66,7 +66,7 @@ class HouseAdvertPanel : public Engine::Component {
                         closeButton))
 };
 
-/// Says who is heard, for as long as a spot lasts.
+/// Says which shop is heard, for as long as its spot lasts. Other networks have signs of their own.
 class AudioAdSign : public Engine::Component {
  protected:
   void OnCreate() override;
@@ -83,8 +83,8 @@ class AudioAdSign : public Engine::Component {
   BOOST_DESCRIBE_CLASS(AudioAdSign, (), (), (), (placeInLevel, placeInGames, jingle, sign, shopName))
 };
 
-/// Shows what the house network asks for, over the whole window: its banner has room of its own below the game, so
-/// that it never covers anything.
+/// Shows what the house network asks for, over the whole window. Any network's banner has room of its own below the
+/// game, so that it never covers anything.
 class HouseAdScreen : public Engine::Component {
  protected:
   void OnCreate() override;
@@ -93,6 +93,7 @@ class HouseAdScreen : public Engine::Component {
  private:
   void Fit();
   void ShowStrip(bool to);
+  void OnBannerShown();
   /// The room stays while a popup has put the banner away for a moment, else everything would jump.
   void UpdateRoom();
 
@@ -102,7 +103,7 @@ class HouseAdScreen : public Engine::Component {
   Engine::Ref<HouseAdvertPanel> panel;
   Engine::Ref<RemoveBannerWidget> removeBanner;
   std::size_t nextAdvert = 0, nextStrip = 0;
-  bool hasStrip = false;
+  bool hasBanner = false;
   BOOST_DESCRIBE_CLASS(HouseAdScreen, (), (), (),
                        (camera, canvas, strip, stripRoom, stripText, panel, removeBanner))
 };

@@ -1,5 +1,8 @@
 #include "sdk/ads/audio_ad_manager.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/core/log.h"
 #include "engine/core/time.h"
 #include "sdk/ads/ad_services.h"
@@ -32,6 +35,7 @@ void AudioAdManager::AddPlatform(std::unique_ptr<AudioAdPlatformBase> added) {
   AudioAdPlatformBase& platform = *added;
   Listen(platform.AvailabilityChanged, [this, &platform](AudioAdFormat of, AudioAdType size, float ecpm) {
     ecpms[{&platform, of, size}] = ecpm;
+    TellWhatIsReady();
   });
   Listen(platform.AdRequestCompleted,
          [this, &platform](AudioAdRequestResult result) { OnRequestCompleted(platform, result); });
@@ -162,6 +166,7 @@ void AudioAdManager::OnRequestCompleted(const AudioAdPlatformBase& platform, Aud
 
 void AudioAdManager::OnStarted(AudioAdPlatformBase& platform, const AudioAdInfo& info) {
   isRunning = true;
+  TellWhatIsReady();
   playing = info;
   AudioAdAnalyticsService::LogStep("audio_ad_playback_started", platform.PlatformID());
   OnAdPlaybackStarted(platform.PlatformID(), info);
@@ -199,6 +204,19 @@ void AudioAdManager::OnCompleted(AudioAdPlatformBase& platform, AudioAdPlaybackR
   ResetSkippableCooldown();
   if (format == AudioAdFormat::Rewarded) OnRewardEarned(result == AudioAdPlaybackResult::Finished);
   OnAdPlaybackCompleted(platform.PlatformID(), result);
+  TellWhatIsReady();
+}
+
+void AudioAdManager::TellWhatIsReady() {
+  const auto tell = [this](AudioAdType size, bool& told, Engine::Event<bool>& changed) {
+    const bool isReady = !isRunning && std::any_of(ecpms.begin(), ecpms.end(), [size](const auto& offer) {
+      const auto& [platform, ofFormat, ofSize] = offer.first;
+      return ofFormat == AudioAdFormat::Rewarded && ofSize == size && offer.second > 0;
+    });
+    if (std::exchange(told, isReady) != isReady) changed(isReady);
+  };
+  tell(AudioAdType::Icon, isIconReady, OnRewardedIconReadyForCall);
+  tell(AudioAdType::Banner, isBannerReady, OnRewardedBannerReadyForCall);
 }
 
 void AudioAdManager::SetUserId(const std::string& id) {

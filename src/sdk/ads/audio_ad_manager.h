@@ -30,6 +30,8 @@ class IAudioAdManager {
   /// There was none to hear.
   Engine::Event<> OnShowFailed;
   Engine::Event<bool> OnRewardEarned;
+  /// Whether a rewarded spot could be heard now, with an icon or with a banner; told when that changes.
+  Engine::Event<bool> OnRewardedIconReadyForCall, OnRewardedBannerReadyForCall;
 
   virtual bool IsAdRunning() const = 0;
   virtual float SkippableCooldownLeft() const = 0;
@@ -74,10 +76,13 @@ class AudioAdManager : public ManagerBase, public IAudioAdManager {
   void OnImpression(AudioAdPlatformBase& platform);
   void OnCleanProcess(AudioAdPlatformBase& platform);
   void OnCompleted(AudioAdPlatformBase& platform, AudioAdPlaybackResult result);
+  void TellWhatIsReady();
 
   std::vector<std::unique_ptr<AudioAdPlatformBase>> platforms;
   /// What a thousand of them bring at each platform now.
   std::map<std::tuple<const AudioAdPlatformBase*, AudioAdFormat, AudioAdType>, float> ecpms;
+  /// As it was last told.
+  bool isIconReady = false, isBannerReady = false;
 
   // The request that is under way
   AudioAdRequest current;

@@ -53,6 +53,7 @@ class ServiceModule {
     AddInstalledModule({std::string(name), type});
   }
   ServiceModule(const ServiceModule&) = delete;
+  ~ServiceModule() { std::erase(Registered(), this); }
 
   /// Sorted by name.
   static const std::vector<const ServiceModule*>& Installed() { return Registered(); }

@@ -178,7 +178,8 @@ void ApplovinMaxAdPlatform::HideBanner() {
 
 float ApplovinMaxAdPlatform::GetBannerHeight() const {
   if (bannerUnit.empty()) return 0;
-  return (ports.max->IsTablet() ? TabletBannerHeight : PhoneBannerHeight) * ports.max->GetScreenDensity();
+  const float height = ports.max->IsTablet() ? TabletBannerHeight : PhoneBannerHeight;
+  return height * ports.max->GetScreenDensity() + ports.max->GetLowerInset();
 }
 
 // What fills the screen

@@ -47,6 +47,8 @@ class ApplovinMaxPort {
   virtual void HideBanner(const std::string& unit) = 0;
   virtual bool IsTablet() const = 0;
   virtual float GetScreenDensity() const = 0;
+  /// What the device keeps free at the screen's lower edge, in pixels.
+  virtual float GetLowerInset() const = 0;
 
   virtual void Load(AdType format, const std::string& unit) = 0;
   virtual bool IsReady(AdType format, const std::string& unit) const = 0;

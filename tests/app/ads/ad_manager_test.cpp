@@ -10,6 +10,7 @@
 #include "app/played_game.h"
 #include "app/screen_id.h"
 #include "app/signals.h"
+#include "economy/store_signals.h"
 #include "engine/canvas/canvas.h"
 #include "engine/core/clock.h"
 #include "engine/core/time.h"
@@ -20,6 +21,7 @@
 #include "sdk/ads/house_ad_platform.h"
 #include "sdk/core/lumo_premium.h"
 #include "sdk/core/marketing_sdk.h"
+#include "sdk/core/service_module.h"
 #include "support/own_folder.h"
 
 namespace Game {
@@ -36,6 +38,7 @@ struct Asking : Engine::Owner {
   int answers = 0, completed = 0, shown = 0;
 
   Asking() {
+    Remote::InterstitialCooldownByUserDayActive = false;  // the shipped pause would hide all others
     Level(20);
     SDK::AdManager::PlaceholderPanel = [](SDK::AdType, const Engine::Completion<bool>& watched) { watched(true); };
     Ask(InterstitialAdOrigin::start_level);  // a level that begins with them
@@ -172,6 +175,35 @@ TEST(Interstitials, LeaveNewPlayersInPeace) {
   }
 }
 
+/// A network of somebody else, whose banner lies over the window's lower edge.
+struct OtherNetwork : HouseAdPlatform {
+  using HouseAdPlatform::HouseAdPlatform;
+  void ShowBanner() override { Banner.Showed("unit", ""); }
+  void HideBanner() override {}
+  float GetBannerHeight() const override { return 100; }
+};
+
+float LowestOfTheGame() {
+  const auto& screen = Engine::ScreenCanvas::Get();
+  return screen.ScreenCamera().WorldToScreen(screen.ViewToWorld({0, 0})).y;
+}
+
+TEST(Banners, OfAnyNetworkCoverNothing) {
+  const SDK::ServiceModule<SDK::AdPlatformBase> network(SDK::ModuleType::Ad, "Other", "OtherNetwork",
+                                                        SDK::MakePlatform<SDK::AdPlatformBase, OtherNetwork>);
+  Asking asking;
+  for (const auto& [width, height] : {std::pair{360, 640}, {1280, 720}}) {
+    Engine::Window::SetSize(width, height);
+    asking.game.world.Run(1);
+    EXPECT_NEAR(LowestOfTheGame(), 100, 0.1) << width;
+  }
+  Engine::Window::SetSize(Engine::Window::DefaultWidth, Engine::Window::DefaultHeight);
+  SDK::LumoPremium::EnablePremium(SDK::ProviderType::InGame);
+  Engine::Dispatch<NoAdsPurchased>();
+  EXPECT_NEAR(LowestOfTheGame(), 0, 0.1);
+  SDK::LumoPremium::DisablePremium(SDK::ProviderType::InGame);
+}
+
 TEST(Banners, ComeWithTheirLevelAndGoWithThePurchase) {
   Asking asking;
   asking.game.world.Run(1);
@@ -183,9 +215,7 @@ TEST(Banners, ComeWithTheirLevelAndGoWithThePurchase) {
   for (const auto& [width, height] : {std::pair{360, 640}, {540, 1170}, {810, 1080}, {1280, 720}}) {
     Engine::Window::SetSize(width, height);
     asking.game.world.Run(0.1f);
-    const auto& screen = Engine::ScreenCanvas::Get();
-    const float lowest = screen.ScreenCamera().WorldToScreen(screen.ViewToWorld({0, 0})).y;
-    EXPECT_NEAR(lowest, SDK::MarketingSDK::Ads()->GetBannerHeight(), 0.1) << width;
+    EXPECT_NEAR(LowestOfTheGame(), SDK::MarketingSDK::Ads()->GetBannerHeight(), 0.1) << width;
   }
   Engine::Window::SetSize(Engine::Window::DefaultWidth, Engine::Window::DefaultHeight);
 

@@ -50,8 +50,14 @@ TEST(AudioAdManager, AsksWhoeverPaysMostAndThenTheNext) {
   };
   const auto start = [](Network& network) { network.AdPlaybackStarted({}), network.Impression(); };
 
-  EXPECT_EQ(play([&] { start(*mob), mob->AdPlaybackCompleted(Result::Finished), mob->CleanProcess(); }),
-            "AudioMob earned over ");
+  {
+    Engine::Owner button;
+    button.Listen(manager.OnRewardedIconReadyForCall, [](bool isReady) { told += isReady ? "ready " : "wait "; });
+    EXPECT_EQ(play([&] { start(*mob), mob->AdPlaybackCompleted(Result::Finished), mob->CleanProcess(); }),
+              "ready AudioMob wait earned over ready ");
+    mob->Pays(0), odeeo->Pays(0);
+    EXPECT_EQ(told, "ready AudioMob wait earned over ready wait ");
+  }
   EXPECT_EQ(play([&] { start(*mob), mob->CleanProcess(), mob->AdPlaybackCompleted(Result::Skipped); }),
             "AudioMob nothing over ");
   EXPECT_EQ(play([&] { start(*mob), mob->CleanProcess(); }), "AudioMob nothing over ") << "broken off";

@@ -146,6 +146,7 @@ struct Max : ApplovinMaxPort {
   void HideBanner(const std::string& unit) override { Note("hide {0}", unit); }
   bool IsTablet() const override { return false; }
   float GetScreenDensity() const override { return 2; }
+  float GetLowerInset() const override { return 34; }
   void Load(AdType, const std::string& unit) override { Note("load {0}", unit); }
   bool IsReady(AdType, const std::string&) const override { return true; }
   void Show(AdType, const std::string& unit) override { Note("show {0}", unit); }
