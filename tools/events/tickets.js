@@ -69,7 +69,7 @@ const pages = JSON.parse(value('CauldronItemCountJson', '[3, 3, 3, 4, 4, 4, 5, 5
 
 // --- the funfair
 
-const FREE = 0, SUPER = 1, GOLD = 6;
+const FREE = 0, SUPER = 1, GOLD = 6, SILVER = 7;
 const USUAL = [10, 10, 30, 20, 10, 10, 10], BESIDE = [0, 0, 25, 25, 25, 25];
 const PARTNER = 0.95; // what the partner brings of the player's points before the time is over
 
@@ -85,14 +85,17 @@ const given = [...prizes.sr.map(({ r }) => ticketsIn(r)), ticketsIn(prizes.cr.sl
 
 // Fills one piggy after the other, a ticket at a time; gives the prizes that were reached.
 function funfair(tickets) {
-  let reached = 0, free = 0, isSuper = false, green = 0, gold = 0;
+  let reached = 0, free = 0, isSuper = false, green = 0, gold = 0, silver = 0;
   for (let piggy = 0; piggy < 4; piggy++) {
     for (let sum = 0, prize = 0; prize < thresholds.length;) {
       if (!isSuper && !free && tickets < 1) return reached;
       let caught = 0;
       if (isSuper) {
         isSuper = false;
-        caught = points[draw([0, 0, 0, 0, 0, 0, ...numbers('CarnivalCatchToyPossibilityBonusSpin', '4,1')])] + points[draw(BESIDE)] + points[draw(BESIDE)];
+        const isCertain = silver + 1 === value('CarnivalCatchPlatinumMaxLimit', 2);
+        const great = isCertain ? SILVER : GOLD + draw(numbers('CarnivalCatchToyPossibilityBonusSpin', '4,1'));
+        silver = great === SILVER ? 0 : silver + 1;
+        caught = points[great] + points[draw(BESIDE)] + points[draw(BESIDE)];
       } else {
         const weights = [...USUAL];
         if (green + 1 === value('CarnivalCatchGreenMaxLimit', 2)) weights[2] = weights[3] = 0;
