@@ -1,3 +1,5 @@
+#include <sys/mman.h>
+
 #include <cctype>
 #include <cstdlib>
 #include <utility>
@@ -109,18 +111,34 @@ void NoteStop(std::string_view pressed) {
   stoppingWindows += (stoppingWindows.empty() ? "" : ", ") + stop;
 }
 
+/// What stood between the player and the next level: advertisements that filled the screen, invitations and offers
+/// that came by themselves, and how often "No, thanks" was the way on.
+struct Interruptions {
+  int advertisements, invitations, refusals;
+};
+/// Of the whole scenario: each start of the game is a process of its own, and all of them count here.
+auto* const met = static_cast<Interruptions*>(
+    mmap(nullptr, sizeof(Interruptions), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+
+void Count(std::string_view pressed) {
+  if (pressed == "CloseAd") ++met->advertisements;
+  if (pressed == "CloseButton") ++met->invitations;
+  if (pressed == "NoThanks") ++met->refusals;
+}
+
 /// False when nothing on the screen leads on.
 bool Press() {
   if (IsExplaining()) return FollowHand();
   const std::string_view next = Scenario::FirstToTap(WaysOn);
   if (next.empty()) return false;
   NoteStop(next);
+  Count(next);
   next == TakeCoins ? TakeCoinsOfWin() : Scenario::Tap(next);
   return true;
 }
 
-/// Until the menu offers that level.
-void PlayTo(int level) {
+/// Until the menu offers that level. Each takes at least so long.
+void PlayTo(int level, float secondsEach) {
   const auto isThere = [level] {
     constexpr std::string_view waysOn[]{"HomePanel/PlayButton", "HomePanel/ComingSoonButton"};
     return GlobalSaveData::Level.Amount() >= level && !Scenario::FirstToTap(waysOn).empty();
@@ -132,22 +150,26 @@ void PlayTo(int level) {
     if (now - since > MostPatience) throw ScenarioFailure("nothing leads on at level " + std::to_string(reached));
     if (!Press() && IsPlaying()) {
       // Helpers that came along have their turn first, and whoever explains something.
-      Scenario::Run(2);
+      Scenario::Run(secondsEach);
       if (IsPlaying() && !IsExplaining()) Engine::PlayScenarioLine({"seat", "all"});
     }
     Scenario::Run(0.5f);
   }
 }
 
-/// Of all that `season` played: `expect stops "6 8 10"`, `print stopping_windows`
+/// Of all that `season` played: `expect stops "6 8 10"`, `print stopping_windows`, `expect advertisements <10`
 const Engine::ScenarioValue stopsSoFar([](std::string_view name) -> std::optional<std::string> {
   if (name == "stops") return stops;
   if (name == "stopping_windows") return stoppingWindows;
+  if (name == "advertisements") return std::to_string(met->advertisements);
+  if (name == "invitations") return std::to_string(met->invitations);
+  if (name == "refusals") return std::to_string(met->refusals);
   return {};
 });
 
-const Engine::ScenarioWord season("season", "season LEVEL",
-                                  [](const Engine::ScenarioLine& line) { PlayTo(std::atoi(line[1].c_str())); });
+const Engine::ScenarioWord season("season", "season LEVEL [SECONDS]", [](const Engine::ScenarioLine& line) {
+  PlayTo(std::atoi(line[1].c_str()), line.size() > 2 ? std::strtof(line[2].c_str(), nullptr) : 2);
+});
 
 }  // namespace
 }  // namespace Game
