@@ -22,9 +22,13 @@ COMPONENT(CarnivalCatchGameplayController)
 
 using Engine::Dispatch;
 
-std::string CarnivalCatchGameplayController::Music() const {
-  return CarnivalCatchEventRemoteConfig::CarnivalCatchEnableBackgroundMusic ? MiniGameGameplayController::Music()
-                                                                            : "";
+void CarnivalCatchGameplayController::OnCreate() {
+  MiniGameGameplayController::OnCreate();
+  Listen<CarnivalCatchMachineScreenUIRequested>([this] {
+    if (CarnivalCatchEventRemoteConfig::CarnivalCatchEnableBackgroundMusic)
+      MusicController::SetCurrentMenuAudioData(FindAudioData(MiniGameGameplayController::Music()));
+  });
+  Listen<CarnivalCatchMachineScreenExitRequested>([] { MusicController::SetCurrentMenuAudioData(nullptr); });
 }
 
 CarnivalCatchEventManager& CarnivalCatchLevel::Manager() const {

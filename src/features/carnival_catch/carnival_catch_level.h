@@ -48,9 +48,11 @@ class CarnivalCatchLevel : public MiniGameLevel {
                        (matchingPlatformController, machineController, tutorialController, background))
 };
 
+/// The funfair's music plays at the machines.
 class CarnivalCatchGameplayController : public MiniGameGameplayController {
  protected:
-  std::string Music() const override;
+  void OnCreate() override;
+  std::string Music() const override { return ""; }
   BOOST_DESCRIBE_CLASS(CarnivalCatchGameplayController, (MiniGameGameplayController), (), (), ())
 };
 

@@ -244,16 +244,19 @@ Task<> CauldronLevel::ReturnItems() {
   HapticHelper::Play(HapticType::Warning);
   Dispatch<CauldronSameOrderAttempted>();
   CauldronRow& row = rowController->LastRow();
+  std::vector<Item> returning;
+  for (int slot = 0; slot < row.Count(); ++slot)
+    if (const Item item = row.ItemAt(slot); item && !item->isEvaluated) returning.push_back(item);
+  auto stillPlaced = static_cast<int>(returning.size());
   std::vector<Task<>> ways;
-  for (int slot = 0; slot < row.Count(); ++slot) {
-    const Item item = row.ItemAt(slot);
-    if (!item || item->isEvaluated) continue;
+  for (const Item& item : returning) {
     row.Forget(*item);
     ways.push_back(inputRow->TakeItem(item, inputRow->FirstFreeSlot(), 0.3f));
+    // Each brings its ticket along.
+    Dispatch<MiniGameVisualTicketAmountChanged>(Manager().GetVisualTicketCount() - --stillPlaced, true);
     co_await Seconds(0.1f);
   }
   co_await Engine::All(std::move(ways));
-  ShowTickets(true);
 }
 
 Task<> CauldronLevel::WaitForInterstitial() {

@@ -70,7 +70,7 @@ std::optional<SecretRecipeTutorialStep> SecretRecipeTutorialController::FirstSte
   const int tickets = Level().Manager().GetTicketCount();
   const bool isFirstBroken = stage.IsBroken(cells[0]), isSecondBroken = stage.IsBroken(cells[1]);
   if (isFirstBroken && isSecondBroken)
-    return Save::CurrentTutorialStep >= Step::CollectHammer ? Step::FindAllGems : Step::CollectHammer;
+    return Save::CurrentTutorialStep == Step::CollectHammer ? Step::FindAllGems : Step::CollectHammer;
   if (tickets < 2 - isFirstBroken - isSecondBroken) return {};
   return isFirstBroken ? Step::SecondTap : Step::FirstTap;
 }
@@ -79,6 +79,8 @@ void SecretRecipeTutorialController::StartLevel() {
   step = Step::None;
   SecretRecipeEventManager& manager = Level().Manager();
   if (manager.IsTutorialCompleted()) return;
+  // Left at its last words, it is over.
+  if (Save::CurrentTutorialStep == Step::FindAllGems) return Complete();
   cells = FindCells();
   const auto first = FirstStep();
   if (!first) return;
