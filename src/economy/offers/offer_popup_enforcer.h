@@ -10,7 +10,7 @@ namespace UI {
 class OfferPopupEnforcer : public APopUpEnforcer {
  public:
   bool CanEnforcePopup() const final;
-  PopupUrgency Urgency() const final { return PopupUrgency::Offer; }
+  PopupUrgency Urgency() const override { return PopupUrgency::Offer; }
 
  protected:
   /// The player is on the menu: may it open now? Asking changes nothing.

@@ -41,6 +41,10 @@ class AdventureOfferPopupEnforcer : public OfferPopupEnforcer, public Game::IMan
     if (Config::AdventureOfferActive) RegisterForcePopup();
   }
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::AdventureOfferPopup; }
+  /// A pass that was bought elsewhere is no offer any more.
+  PopupUrgency Urgency() const override {
+    return Save::ShouldShowPopupAfterBundlePurchase ? PopupUrgency::AtOnce : OfferPopupEnforcer::Urgency();
+  }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::AdventureOfferPopup; }
 
  protected:

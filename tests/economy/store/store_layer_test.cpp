@@ -74,12 +74,15 @@ TEST_F(StoreLayerTest, WhatCameToNothingLeavesEverythingAsItWas) {
   EXPECT_TRUE(IAPPurchaseSaveData::startedPurchases.IsEmpty());
 }
 
-/// From a newer catalogue.
+/// From a newer catalogue, or an older one.
 TEST_F(StoreLayerTest, SellsNothingThatItCannotGive) {
   PlayedGame game;
-  const auto* item = IAPSDKBinding::TryGetStoreItem(Product);
+  auto* item = const_cast<SDK::StoreItemInfo*>(IAPSDKBinding::TryGetStoreItem(Product));
   ASSERT_TRUE(IAPPurchaseHandlerController::CheckPrerequisites(Product));
-  const_cast<SDK::StoreItemInfo*>(item)->rewards = {{"goldd", 500}};
+  const auto end = std::exchange(item->endTime, Engine::DateTime(2020, 1, 1, 0, 0, 0, Engine::DateTime::Kind::Utc));
+  EXPECT_FALSE(IAPPurchaseHandlerController::CheckPrerequisites(Product));
+  item->endTime = end;
+  item->rewards = {{"goldd", 500}};
   EXPECT_FALSE(IAPPurchaseHandlerController::CheckPrerequisites(Product));
   EXPECT_EQ(Buy(game, PurchaseOutcome::Bought), "failed");
   EXPECT_TRUE(SDK::IAPManagerSave::purchases.IsEmpty());

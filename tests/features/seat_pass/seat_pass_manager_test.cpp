@@ -118,6 +118,15 @@ TEST_F(SeatPass, AGiftOfTheSupportLastsForASeason) {
   EXPECT_TRUE(Data::IsPremium);
 }
 
+TEST_F(SeatPass, PaidForAsItsSeasonEndsItCountsForTheNext) {
+  Join(March(20, 9));
+  Start(DateTime(2025, 4, 2, 9, 0, 0, DateTime::Kind::Utc));
+  Dispatch<Common::IAPProductHandedOut>("seat_pass_golden");
+  pass->EndEvent();
+  pass->JoinEvent();
+  EXPECT_TRUE(Data::IsPremium);
+}
+
 TEST_F(SeatPass, WearsItsSeasonUntilNothingOfItWaits) {
   Join(March(3, 9));
   const auto become = [](SeasonType to) {
