@@ -42,16 +42,16 @@ bool Give(ConsumableItemType type, int amount, CountType count) {
   return given;
 }
 
-const Engine::ScenarioWord give("give", "give ITEM AMOUNT [minutes]", [](const ScenarioLine& line) {
+SCENARIO_WORD(give, "ITEM AMOUNT [minutes]", "Gives the player some of it, or so many minutes of it without end.") {
   const auto type = EnumNamedIgnoringCase<ConsumableItemType>(line[1]);
   if (!type) throw Engine::ScenarioFailure("the player can't own \"" + line[1] + "\"");
   const CountType count = line.size() > 3 ? CountType::Infinite : CountType::Amount;
   if (!Give(*type, std::atoi(line[2].c_str()), count)) throw Engine::ScenarioFailure("nothing was given");
-});
+}
 
-const Engine::ScenarioWord language("language", "language CODE", [](const ScenarioLine& line) {
+SCENARIO_WORD(language, "CODE", "Changes the game's language.") {
   if (!LocalizationSystem::SetLanguage(line[1])) throw Engine::ScenarioFailure("the game doesn't speak " + line[1]);
-});
+}
 
 ConsumableItemType itemToAdd = ConsumableItemType::Gold;
 int amountToAdd = 1;
@@ -72,18 +72,17 @@ const DebugAction removeSkipIts("4-Consumable", "ClearAllSkipIts", [] { RemoveAl
 const DebugAction endTimedHealth("4-Consumable", "RemoveTimedHealth",
                                  [] { GlobalSaveData::Health.ConsumeAllInfiniteDuration(); });
 
-/// "gold 100 skipit 3"
-const Engine::ScenarioWord reward("reward", "reward ITEM AMOUNT ...", [](const ScenarioLine& line) {
+SCENARIO_WORD(reward, "ITEM AMOUNT ...", "Gives it with the popup of a reward: `reward gold 100 skipit 3`.") {
   const DiffInfo why{DiffReason::chapter, DiffReasonAction::chapter_reward_claim, {}, {}};
   RewardSignalMetas rewards;
   for (std::size_t i = 1; i + 1 < line.size(); i += 2)
     if (const auto type = EnumNamedIgnoringCase<ConsumableItemType>(line[i]))
       rewards.emplace_back(ConsumableRewardData(*type, std::atoi(line[i + 1].c_str())));
   Engine::Dispatch<RewardGiven>("Common/WelcomeBack", GiveRewards(rewards, why, false), why);
-});
+}
 
-/// What the player owns is all that was told of it since the first start: given, paid and used.
-const Engine::ScenarioWord balance("balance", "balance ITEM [ITEM ...]", [](const ScenarioLine& line) {
+SCENARIO_WORD(balance, "ITEM [ITEM ...]",
+              "Fails unless what the player owns is all that was told of it since the first start.") {
   for (std::size_t i = 1; i < line.size(); ++i) {
     const auto type = EnumNamedIgnoringCase<ConsumableItemType>(line[i]);
     if (!type) throw Engine::ScenarioFailure("the player can't own \"" + line[i] + "\"");
@@ -94,13 +93,13 @@ const Engine::ScenarioWord balance("balance", "balance ITEM [ITEM ...]", [](cons
       throw Engine::ScenarioFailure(line[i] + ": " + std::to_string(owned) + " owned, " + std::to_string(told) +
                                     " told");
   }
-});
+}
 
-const Engine::ScenarioWord set("set", "set ITEM AMOUNT", [](const ScenarioLine& line) {
+SCENARIO_WORD(set, "ITEM AMOUNT", "Changes an amount without a word to anybody: `set level 40`.") {
   ItemBase* item = FindItem(line[1]);
   if (!item) throw Engine::ScenarioFailure("nothing is counted as \"" + line[1] + "\"");
   item->SetAmount(std::atoll(line[2].c_str()));
-});
+}
 
 ProgressItemType progressToAdd = ProgressItemType::Badge;
 int progressAmountToAdd = 1;
@@ -130,14 +129,19 @@ const DebugAction nextHour("Time", "1HourLater", [] { ShiftClock(Engine::TimeSpa
 const DebugAction nextMinute("Time", "1MinuteLater", [] { ShiftClock(Engine::TimeSpan::Minutes(1)); });
 const DebugAction deviceTime("Time", "BackToTheDevicesTime", [] { Engine::Clock::UseDeviceTime(); });
 
-/// `expect gold 100`, `expect state Menu`, `expect event:click/button_name=play 1`
-const Engine::ScenarioValue values([](std::string_view name) -> std::optional<std::string> {
-  if (name.starts_with("event:")) return std::to_string(EventLog::Count(name.substr(6)));
-  if (name == "state") return std::string(Engine::NameOf(AppManager::CurrentAppState()));
+SCENARIO_VALUE("ITEM", "How much the player has of it: gold, health, hintbooster, level, badge, …") {
   const ItemBase* item = FindItem(name);
   if (!item) return {};
   return std::to_string(item->Amount());
-});
+}
+
+SCENARIO_VALUE("state", "Loading, Menu or Gameplay.") {
+  return std::string(Engine::NameOf(AppManager::CurrentAppState()));
+}
+
+SCENARIO_VALUE("event:NAME", "How often analytics were told of it: `expect event:click/button_name=play 1`.") {
+  return std::to_string(EventLog::Count(name));
+}
 
 }  // namespace
 }  // namespace Game

@@ -132,7 +132,8 @@ void HearNews() {
   }
 }
 
-const Engine::ScenarioWord seat("seat", "seat all|wrong|NAME|NUMBER", [](const Engine::ScenarioLine& line) {
+SCENARIO_WORD(seat, "all|wrong|NAME|NUMBER",
+              "Drags everybody to their seats, or that one, or so many; `wrong`: somebody to a wrong seat.") {
   HearNews();
   const std::string& what = line[1];
   if (what == "all") return SeatAll();
@@ -144,25 +145,25 @@ const Engine::ScenarioWord seat("seat", "seat all|wrong|NAME|NUMBER", [](const E
   const int count = std::atoi(what.c_str());
   if (count <= 0) throw ScenarioFailure("nobody called " + what + " waits");
   for (int i = 0; i < count; ++i) SeatRight(WaitingAtHand().at(0));
-});
+}
 
-const Engine::ScenarioWord win("win", "win", [](const Engine::ScenarioLine&) {
+SCENARIO_WORD(win, "", "Seats everybody; fails unless that wins the level.") {
   SeatAll();
   if (!TheLevel().IsFinishedSuccessfully()) throw ScenarioFailure("the level isn't won");
-});
+}
 
-/// Holds somebody over a seat, a wrong one or their own; `drop` lets go.
-const Engine::ScenarioWord carry("carry", "carry [right]", [](const Engine::ScenarioLine& line) {
+SCENARIO_WORD(carry, "[right]", "Holds somebody over a wrong seat, or over their own; `drop` lets go.") {
   if (line.size() < 2) return SeatWrong(CarryTo);
   const int character = WaitingAtHand().at(0);
   CarryTo(character, *TheLevel().GetSeatForCharacter(std::to_string(character)));
-});
-const Engine::ScenarioWord drop("drop", "drop [SECONDS]", [](const Engine::ScenarioLine& line) {
-  Drop(line.size() > 1 ? static_cast<float>(std::atof(line[1].c_str())) : 1.2f);
-});
+}
 
-/// With a hint in hand.
-const Engine::ScenarioWord tapSeat("tapseat", "tapseat empty|NAME", [](const Engine::ScenarioLine& line) {
+SCENARIO_WORD(drop, "[SECONDS]", "Lets go of what `carry` holds, and waits a moment, or so long.") {
+  Drop(line.size() > 1 ? static_cast<float>(std::atof(line[1].c_str())) : 1.2f);
+}
+
+SCENARIO_WORD(tapseat, "empty|NAME",
+              "Touches a free seat, as with a hint in hand: the one of that person, or one that stays empty.") {
   const QuestionBasedLevel& level = TheLevel();
   for (const auto& seat : level.Seats().Seats()) {
     const std::string& id = seat->RelatedCharacterId();
@@ -171,14 +172,13 @@ const Engine::ScenarioWord tapSeat("tapseat", "tapseat empty|NAME", [](const Eng
       return Scenario::TapAt(level.LevelCamera()->WorldToScreen(Vec2(seat->Position())));
   }
   throw ScenarioFailure("no free seat is " + line[1]);
-});
+}
 
-/// Without the popups before it.
-const Engine::ScenarioWord play("play", "play", [](const Engine::ScenarioLine&) {
+SCENARIO_WORD(play, "", "Begins the next level without the popups before it.") {
   Engine::Dispatch<StartGameplay>(MakeStartConfig<StoryGameplayStartConfig>(
       GameplayStartConfig::Options{.startedFrom = "scenario", .useHealth = true}));
   Scenario::Run(3);
-});
+}
 
 /// Ends the level in play, if there is one that hasn't ended.
 bool EndLevel(bool won) {
@@ -188,11 +188,10 @@ bool EndLevel(bool won) {
   return true;
 }
 
-/// As if the last heart were gone: for looking at what follows.
-const Engine::ScenarioWord lose("lose", "lose", [](const Engine::ScenarioLine&) {
+SCENARIO_WORD(lose, "", "Ends the level as if the last heart were gone.") {
   if (!EndLevel(false)) throw ScenarioFailure("no level is played");
   Scenario::Run(2);
-});
+}
 
 int levelToGoTo = 1;
 std::string idToPlay;
@@ -215,17 +214,22 @@ const DebugAction addEraser("4-Consumable", "AddEraser", [] { AddBoosters(Booste
 const DebugAction seatAlmostAll("3-Gameplay", "SeatAllCharacters",
                                 [] { Engine::Dispatch<SeatAlmostAllCharactersInLevel>(); });
 
-const Engine::ScenarioValue values([](std::string_view name) -> std::optional<std::string> {
-  if (name == "waiting") return std::to_string(TheLevel().GetWaitingCharacters().size());
-  if (name == "hearts") return std::to_string(TheLevel().GetRemainingHealth());
-  if (name == "view_x") return std::to_string(TheLevel().LevelCamera()->Self().LocalPosition().x);
-  if (name == "light") {
-    const auto* light = TheLevel().Self().GetInChildren<Engine::PostProcessing>();
-    return light && light->IsEnabled() ? TheLevel().Data().postProcessDataSO->GetEnabledParams() : "plain";
-  }
-  if (name == "level_id") return FindLevel() ? FindLevel()->LevelId() : "none";
-  return {};
-});
+SCENARIO_VALUE("waiting", "How many people wait for their seats.") {
+  return std::to_string(TheLevel().GetWaitingCharacters().size());
+}
+SCENARIO_VALUE("hearts", "How many the player has left in this level.") {
+  return std::to_string(TheLevel().GetRemainingHealth());
+}
+SCENARIO_VALUE("view_x", "Where the camera stands over the board.") {
+  return std::to_string(TheLevel().LevelCamera()->Self().LocalPosition().x);
+}
+SCENARIO_VALUE("light", "What lies over the board's colours, or plain.") {
+  const auto* light = TheLevel().Self().GetInChildren<Engine::PostProcessing>();
+  return light && light->IsEnabled() ? TheLevel().Data().postProcessDataSO->GetEnabledParams() : "plain";
+}
+SCENARIO_VALUE("level_id", "Which level is played, or none.") {
+  return FindLevel() ? FindLevel()->LevelId() : "none";
+}
 
 }  // namespace
 }  // namespace Game

@@ -157,19 +157,21 @@ void PlayTo(int level, float secondsEach) {
   }
 }
 
-/// Of all that `season` played: `expect stops "6 8 10"`, `print stopping_windows`, `expect advertisements <10`
-const Engine::ScenarioValue stopsSoFar([](std::string_view name) -> std::optional<std::string> {
-  if (name == "stops") return stops;
-  if (name == "stopping_windows") return stoppingWindows;
-  if (name == "advertisements") return std::to_string(met->advertisements);
-  if (name == "invitations") return std::to_string(met->invitations);
-  if (name == "refusals") return std::to_string(met->refusals);
-  return {};
-});
+SCENARIO_VALUE("stops", "The levels after which `season` found a window in its way: \"6 8 10\".") { return stops; }
+SCENARIO_VALUE("stopping_windows", "The same with the windows' names.") { return stoppingWindows; }
+SCENARIO_VALUE("advertisements", "How many filled the screen while `season` played.") {
+  return std::to_string(met->advertisements);
+}
+SCENARIO_VALUE("invitations", "How many invitations and offers came by themselves then.") {
+  return std::to_string(met->invitations);
+}
+SCENARIO_VALUE("refusals", "How often \"No, thanks\" was the way on.") { return std::to_string(met->refusals); }
 
-const Engine::ScenarioWord season("season", "season LEVEL [SECONDS]", [](const Engine::ScenarioLine& line) {
+SCENARIO_WORD(
+    season, "LEVEL [SECONDS]",
+    "Plays on, pressing whatever leads on, until the menu offers this level; each takes at least so long.") {
   PlayTo(std::atoi(line[1].c_str()), line.size() > 2 ? std::strtof(line[2].c_str(), nullptr) : 2);
-});
+}
 
 }  // namespace
 }  // namespace Game

@@ -7,9 +7,7 @@
 namespace Game {
 namespace {
 
-/// Everything that the player has, in one text: `print owned`.
-const Engine::ScenarioValue owned([](std::string_view name) -> std::optional<std::string> {
-  if (name != "owned") return {};
+SCENARIO_VALUE("owned", "Everything that the player has, in one text.") {
   std::string all;
   const auto add = [&all](std::string_view what, std::int64_t amount) {
     if (amount != 0) all += std::string(what) + "=" + std::to_string(amount) + " ";
@@ -20,10 +18,9 @@ const Engine::ScenarioValue owned([](std::string_view name) -> std::optional<std
     if (const auto* item = GetProgressItem(static_cast<ProgressItemType>(value))) add(what, item->Amount());
   add("Chests", static_cast<std::int64_t>(ChestSaveData::SavedChests().size()));
   return all;
-});
+}
 
-/// Takes whatever waits on the screen, one after the other, until nothing more comes.
-const Engine::ScenarioWord collect("collect", "collect", [](const Engine::ScenarioLine&) {
+SCENARIO_WORD(collect, "", "Takes whatever waits on the screen, one after the other, until nothing more comes.") {
   constexpr int MostWindows = 15;
   constexpr float Rest = 2;
   for (int i = 0; i < MostWindows; ++i) {
@@ -35,7 +32,7 @@ const Engine::ScenarioWord collect("collect", "collect", [](const Engine::Scenar
     Engine::Scenario::Tap(way);
     Engine::Scenario::Run(Rest);
   }
-});
+}
 
 }  // namespace
 }  // namespace Game

@@ -10,21 +10,23 @@ namespace {
 using Engine::DeviceNotices;
 using Engine::NoticePermission;
 
-/// What the device will show: `expect notices 3`, `expect notice:0 "2026-03-02 19:00 ReminderNotification 1"`, with
-/// the badge at the end.
-const Engine::ScenarioValue notices([](std::string_view name) -> std::optional<std::string> {
+SCENARIO_VALUE("notices", "How many notices the device will show.") {
+  return std::to_string(DeviceNotices::Scheduled().size());
+}
+
+SCENARIO_VALUE("notice:PLACE",
+               "One of them, from 0, with its badge: \"2026-03-02 19:00 ReminderNotification 1\".") {
   const auto& all = DeviceNotices::Scheduled();
-  if (name == "notices") return std::to_string(all.size());
-  if (!name.starts_with("notice:")) return {};
-  const auto place = static_cast<std::size_t>(std::atoi(std::string(name.substr(7)).c_str()));
+  const auto place = static_cast<std::size_t>(std::atoi(std::string(name).c_str()));
   if (place >= all.size()) return "none";
   const auto& notice = all[place];
   return notice.time.Format("yyyy-MM-dd HH:mm") + " " + notice.data + " " + std::to_string(notice.badge);
-});
+}
 
-const Engine::ScenarioWord tapNotice("tap_notice", "tap_notice PLACE", [](const Engine::ScenarioLine& line) {
+SCENARIO_WORD(tap_notice, "PLACE",
+              "The player taps the notice that stands at this place of the device's list, from 0.") {
   if (!DeviceNotices::Open(std::atoi(line[1].c_str()))) throw Engine::ScenarioFailure("there is no such notice");
-});
+}
 
 const Engine::DebugValue permission(
     "Notification Settings", "NoticePermission", [] { return DeviceNotices::Permission(); },

@@ -9,8 +9,7 @@
 namespace Game {
 namespace {
 
-/// "chest Silver gold 50"
-const Engine::ScenarioWord chest("chest", "chest TYPE [ITEM AMOUNT ...]", [](const Engine::ScenarioLine& line) {
+SCENARIO_WORD(chest, "TYPE [ITEM AMOUNT ...]", "Gives a chest: `chest Silver gold 50`.") {
   const auto named = [&]<class E>(const std::string& name, E) {
     if (const auto known = Engine::EnumNamed<E>(name)) return *known;
     throw Engine::ScenarioFailure("there is no \"" + name + "\"");
@@ -20,7 +19,7 @@ const Engine::ScenarioWord chest("chest", "chest TYPE [ITEM AMOUNT ...]", [](con
     data.chestRewardData.slots.push_back(
         ConsumableRewardData(named(line[i], ConsumableItemType()), std::atoi(line[i + 1].c_str())));
   ChestManager::GiveChest(data, {DiffReason::daily_challenge, DiffReasonAction::daily_challenge_claimed, {}, {}});
-});
+}
 
 }  // namespace
 }  // namespace Game

@@ -23,22 +23,20 @@ std::string PrintNumber(double number) {
   return text;
 }
 
-/// `debug AddGold`, `debug CurrentLevel 50`: what a touch on the panel does.
-const ScenarioWord debug("debug", "debug OPTION [VALUE]", [](const ScenarioLine& line) {
+SCENARIO_WORD(debug, "OPTION [VALUE]",
+              "Does what a touch on that line of the debug panel does: `debug AddGold`, `debug CurrentLevel 50`.") {
   const DebugOption* option = SROptions::Find(line[1]);
   if (!option) throw ScenarioFailure("the debug panel has no \"" + line[1] + "\"");
   if (option->run) return option->run();
   if (line.size() < 3 || !option->write || !option->write(line[2]))
     throw ScenarioFailure(line[1] + " can't be set to that");
-});
+}
 
-/// `expect debug:CauldronState Active`
-const ScenarioValue values([](std::string_view name) -> std::optional<std::string> {
-  if (!name.starts_with("debug:")) return {};
-  const DebugOption* option = SROptions::Find(name.substr(6));
+SCENARIO_VALUE("debug:OPTION", "What stands in that line of the debug panel.") {
+  const DebugOption* option = SROptions::Find(name);
   if (!option || !option->read) return {};
   return option->read();
-});
+}
 
 }  // namespace
 

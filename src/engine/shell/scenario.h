@@ -24,20 +24,34 @@ struct ScenarioFailure : std::runtime_error {
 };
 
 /// A word that a feature adds to scenarios, at namespace scope of one of its .cpp files:
-///   const ScenarioWord give("give", "give ITEM AMOUNT", [](const ScenarioLine& line) { … });
-/// It runs inside the game; `line[0]` is the word itself. The help's first words say how many follow.
+///   SCENARIO_WORD(give, "ITEM AMOUNT [minutes]", "Gives the player some of it.") { … line[1] … }
+/// It runs inside the game; `line[0]` is the word itself. What stands before the first bracket must follow it. The
+/// sentence is for `--scenario-help`.
+#define SCENARIO_WORD(WORD, FOLLOWS, MEANING)                                             \
+  static void Play_##WORD(const ::Engine::ScenarioLine&);                                 \
+  static const ::Engine::ScenarioWord word_##WORD(#WORD, FOLLOWS, MEANING, &Play_##WORD); \
+  static void Play_##WORD([[maybe_unused]] const ::Engine::ScenarioLine& line)
+
 class ScenarioWord {
  public:
-  using Run = std::function<void(const ScenarioLine&)>;
-  ScenarioWord(std::string_view word, std::string_view help, Run run);
+  using Run = void (*)(const ScenarioLine&);
+  ScenarioWord(std::string_view word, std::string_view follows, std::string_view meaning, Run run);
 };
 
-/// Something that `expect` can read by name. The reader is asked with the whole name and answers nothing when
-/// that isn't its own: const ScenarioValue gold([](std::string_view name) -> std::optional<std::string> { … });
+/// What `expect` can read by name: an optional text, or nothing when the name isn't its own after all. Capital
+/// letters stand for what the reader is asked with:
+///   SCENARIO_VALUE("piggy_NUMBER", "The points in that piggy, from 1.") { … name … }
+#define SCENARIO_VALUE(NAME, MEANING) SCENARIO_VALUE_IN(__LINE__, NAME, MEANING)
+#define SCENARIO_VALUE_IN(LINE, NAME, MEANING) SCENARIO_VALUE_OF_LINE(LINE, NAME, MEANING)
+#define SCENARIO_VALUE_OF_LINE(LINE, NAME, MEANING)                                  \
+  static std::optional<std::string> ReadValue##LINE(std::string_view);               \
+  static const ::Engine::ScenarioValue value##LINE(NAME, MEANING, &ReadValue##LINE); \
+  static std::optional<std::string> ReadValue##LINE([[maybe_unused]] std::string_view name)
+
 class ScenarioValue {
  public:
-  using Read = std::function<std::optional<std::string>(std::string_view)>;
-  explicit ScenarioValue(Read read);
+  using Read = std::optional<std::string> (*)(std::string_view);
+  ScenarioValue(std::string_view name, std::string_view meaning, Read read);
 };
 
 /// What the words are made of, for other words.

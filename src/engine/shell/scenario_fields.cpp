@@ -5,17 +5,15 @@
 namespace Engine {
 namespace {
 
-/// `GlobalSaveData.isHapticEnabled`: a saved or remote field.
-const ScenarioValue fields([](std::string_view name) -> std::optional<std::string> {
+SCENARIO_VALUE("CLASS.FIELD", "A saved or remote value: `expect GlobalSaveData.isHapticEnabled true`.") {
   const std::size_t dot = name.find('.');
-  if (dot == std::string_view::npos) return {};
   for (const auto role : {Registered::Saved, Registered::Remote}) {
     const Registered* found = Registered::Find(role, name.substr(0, dot));
     const Field* field = found ? found->record().Find(name.substr(dot + 1)) : nullptr;
     if (field) return PrintValue(*field->type, field->fixed);
   }
   return {};
-});
+}
 
 }  // namespace
 }  // namespace Engine

@@ -20,7 +20,8 @@ namespace {
 /// Draws every frame as a window of that width would, and tells how long one takes: half of them less, one in
 /// twenty more than what stands in brackets. The processor's time is that of all threads, and the same on a busy
 /// machine. The first frame draws everything and doesn't count.
-const ScenarioWord frames("frames", "frames SECONDS [WIDTH]", [](const ScenarioLine& line) {
+SCENARIO_WORD(frames, "SECONDS [WIDTH]",
+              "Draws every frame as a window of that width would, and prints what one costs.") {
   const int width = line.size() > 2 ? std::atoi(line[2].c_str()) : 1080;
   const Vec2 window = Window::Size();
   Texture picture(std::max(width, 1),
@@ -54,11 +55,11 @@ const ScenarioWord frames("frames", "frames SECONDS [WIDTH]", [](const ScenarioL
       "of the processor\n",
       run[half], run[most], draw[half], draw[most], longest, busy);
   std::fflush(stdout);
-});
+}
 
 /// Plays on in a real window and in real time, and tells what that costs. Without a display,
 /// `SDL_VIDEODRIVER=dummy` has one that nobody sees.
-const ScenarioWord live("live", "live SECONDS", [](const ScenarioLine& line) {
+SCENARIO_WORD(live, "SECONDS", "Plays on in a real window and in real time, and prints what that costs.") {
   using Clock = std::chrono::steady_clock;
   const Vec2 size = Window::Size();
   if (!Window::Open("", static_cast<int>(size.x), static_cast<int>(size.y), false))
@@ -86,10 +87,9 @@ const ScenarioWord live("live", "live SECONDS", [](const ScenarioLine& line) {
   std::printf("%.1f %% of a core, %.0f frames a second; the longest took %.0f ms\n", 100 * busy / seconds,
               frames / seconds, 1e3 * longest);
   std::fflush(stdout);
-});
+}
 
-/// Draws some frames both ways and compares. Says so where there is no OpenGL, not even an imitated one.
-const ScenarioWord card("card", "card [PICTURE]", [](const ScenarioLine& line) {
+SCENARIO_WORD(card, "[PICTURE]", "Fails when the graphics card draws another picture than our own painter.") {
   // One for the whole run, as in a window. To start an imitated one takes longer than to draw with it.
   static const auto card = Card::Unseen();
   if (!card) return static_cast<void>(std::puts("no OpenGL here"));
@@ -110,7 +110,7 @@ const ScenarioWord card("card", "card [PICTURE]", [](const ScenarioLine& line) {
   std::printf("%d of %d pixels differ (%.3f%%)\n", most, width * height, share);
   std::fflush(stdout);
   if (card->IsLost() || share > 0.1) throw ScenarioFailure("the graphics card shows another picture");
-});
+}
 
 }  // namespace
 }  // namespace Engine

@@ -115,6 +115,13 @@ Object* TopSeen(const std::vector<const Object*>& objects, const Path& path) {
 
 Object* FindSeen(const Path& path) { return TopSeen(FindCalled({&path, 1}), path); }
 
+/// Which screen covers it, and with what: "MenuPopups/WelcomeBackPopup/Shade".
+std::string NameCover(const Object& cover, const Object& covered) {
+  std::string path = cover.Name();
+  for (const Object* o = cover.Parent(); o && !covered.IsInside(*o); o = o->Parent()) path = o->Name() + "/" + path;
+  return path;
+}
+
 bool Belongs(const Object& hit, const Object& wanted) {
   return &hit == &wanted || hit.IsInside(wanted) || wanted.IsInside(hit);
 }
@@ -149,7 +156,7 @@ Vec2 TouchPoint(Object& object) {
   const bool isRelayed = isInWorld && (!hit || hit.object->Get<ITouchRelay>());
   if (!isRelayed && (!hit || !Belongs(*hit.object, object)))
     throw ScenarioFailure(object.Name() + " is covered by " +
-                          (hit ? hit.object->Name() : "nothing that can be touched"));
+                          (hit ? NameCover(*hit.object, object) : "nothing that can be touched"));
   if (const auto* control = object.GetInParents<Selectable>(); control && !control->IsInteractable())
     throw ScenarioFailure(object.Name() + " is off");
   return point;
@@ -238,27 +245,33 @@ float Number(const std::string& text) {
   return number;
 }
 
-const ScenarioWord wait("wait", "wait NAME [SECONDS]", [](const ScenarioLine& line) {
+SCENARIO_WORD(wait, "NAME [SECONDS]",
+              "Runs on until it is seen and stands still; fails after 30 seconds, or so many.") {
   Scenario::WaitFor(line[1], line.size() > 2 ? Number(line[2]) : 30);
-});
-const ScenarioWord run("run", "run SECONDS", [](const ScenarioLine& line) { Scenario::Run(Number(line[1])); });
-const ScenarioWord tap("tap", "tap NAME [TIMES]", [](const ScenarioLine& line) {
-  // All at the same place, whatever is there by then.
+}
+
+SCENARIO_WORD(run, "SECONDS", "Runs the game for so long.") { Scenario::Run(Number(line[1])); }
+
+SCENARIO_WORD(tap, "NAME [TIMES]",
+              "Touches the middle of it. Several times: at the same place, whatever is there by then.") {
   const Vec2 point = Scenario::TouchPoint(Scenario::FindVisible(line[1]));
   for (float times = line.size() > 2 ? Number(line[2]) : 1; times > 0; --times) Scenario::TapAt(point);
-});
-const ScenarioWord drag("drag", "drag NAME NAME", [](const ScenarioLine& line) {
+}
+
+SCENARIO_WORD(drag, "NAME NAME", "Draws a finger from one to the other.") {
   const Vec2 from = Scenario::TouchPoint(Scenario::FindVisible(line[1]));
   Scenario::Drag(from, Scenario::PlaceOf(line[2]));
-});
-const ScenarioWord hold("hold", "hold NAME SECONDS", [](const ScenarioLine& line) {
+}
+
+SCENARIO_WORD(hold, "NAME SECONDS", "Keeps a finger on it for so long.") {
   Input::Press(0, Scenario::TouchPoint(Scenario::FindVisible(line[1])));
   Scenario::Run(Number(line[2]));
   Input::Release(0);
   Scenario::Run(0.05f);
-});
-const ScenarioWord swipe("swipe", "swipe X Y SECONDS", [](const ScenarioLine& line) {
-  // Fractions of the screen, from its middle.
+}
+
+SCENARIO_WORD(swipe, "X Y SECONDS",
+              "Draws a finger from the screen's middle, by so much of its width and height: `swipe 0 -0.4 0.3`.") {
   const Vec2 size = Window::Size(), middle = size / 2;
   const Vec2 way{Number(line[1]) * size.x, Number(line[2]) * size.y};
   Input::Press(0, middle);
@@ -269,52 +282,51 @@ const ScenarioWord swipe("swipe", "swipe X Y SECONDS", [](const ScenarioLine& li
   }
   Input::Release(0);
   Scenario::Run(0.05f);
-});
-const ScenarioWord type("type", "type TEXT", [](const ScenarioLine& line) {
+}
+
+SCENARIO_WORD(type, "TEXT", "Types into the field that was touched.") {
   Input::Type(line[1]);
   Scenario::Run(0.05f);
-});
-const ScenarioWord focus("focus", "focus on|off",
-                         [](const ScenarioLine& line) { Window::ChangeFocus(line[1] == "on"); });
-const ScenarioWord network("network", "network on|off", [](const ScenarioLine& line) {
+}
+
+SCENARIO_WORD(focus, "on|off", "The player turns to another app, or comes back.") {
+  Window::ChangeFocus(line[1] == "on");
+}
+
+SCENARIO_WORD(network, "on|off", "Whether the device is connected.") {
   Network::SetReachability(line[1] == "on" ? NetworkReachability::LocalNetwork : NetworkReachability::NotReachable);
-});
+}
+
 /// "…?click_id={click_id}" brings back what the page that was opened last was given under that name.
-const ScenarioWord openLink("open_link", "open_link ADDRESS", [](const ScenarioLine& line) {
+SCENARIO_WORD(open_link, "ADDRESS", "Another app opens a link that leads into the game.") {
   std::string link = line[1];
   for (const auto& [name, value] : OpenedLink::Parameters(LastOpenedInBrowser()))
     if (const std::size_t place = link.find("{" + name + "}"); place != std::string::npos)
       link.replace(place, name.size() + 2, value);
   OpenedLink::Leave(link);
-});
-const ScenarioWord shot("shot", "shot FILE [WIDTH]", [](const ScenarioLine& line) {
+}
+
+SCENARIO_WORD(shot, "FILE [WIDTH]", "Saves a picture of the screen, as wide as the window or so wide.") {
   if (!Window::Screenshot(line[1], line.size() > 2 ? static_cast<int>(Number(line[2])) : 0))
     throw ScenarioFailure("can't write " + line[1]);
-});
-const ScenarioWord tree("tree", "tree", [](const ScenarioLine&) {
+}
+
+SCENARIO_WORD(tree, "", "Prints what is on the screen: names, texts, what can be touched.") {
   std::fputs(Scenario::Tree().c_str(), stdout);
   std::fflush(stdout);
-});
+}
 
-const ScenarioValue shownText([](std::string_view name) -> std::optional<std::string> {
-  if (!name.starts_with("text:")) return {};
-  const auto* text = Scenario::FindVisible(name.substr(5)).GetInChildren<Text>(false);
-  if (!text) throw ScenarioFailure(std::string(name.substr(5)) + " shows no text");
+SCENARIO_VALUE("text:NAME", "The text that it shows.") {
+  const auto* text = Scenario::FindVisible(name).GetInChildren<Text>(false);
+  if (!text) throw ScenarioFailure(std::string(name) + " shows no text");
   return text->Shown();
-});
-/// Whether the page or mail that was opened last has this in its address: `expect opened:user=7 true`.
-const ScenarioValue opened([](std::string_view name) -> std::optional<std::string> {
-  if (!name.starts_with("opened:")) return {};
-  return LastOpenedInBrowser().find(name.substr(7)) != std::string::npos ? "true" : "false";
-});
-const ScenarioValue seen([](std::string_view name) -> std::optional<std::string> {
-  if (!name.starts_with("seen:")) return {};
-  return FindSeen(name.substr(5)) ? "true" : "false";
-});
-const ScenarioValue touched([](std::string_view name) -> std::optional<std::string> {
-  if (!name.starts_with("touch:")) return {};
-  return Scenario::CanTap(name.substr(6)) ? "true" : "false";
-});
+}
+
+SCENARIO_VALUE("opened:TEXT", "Whether the page or mail that was opened last has this in its address.") {
+  return LastOpenedInBrowser().find(name) != std::string::npos ? "true" : "false";
+}
+SCENARIO_VALUE("seen:NAME", "Whether a player sees it.") { return FindSeen(name) ? "true" : "false"; }
+SCENARIO_VALUE("touch:NAME", "Whether a tap reaches it.") { return Scenario::CanTap(name) ? "true" : "false"; }
 
 }  // namespace
 }  // namespace Engine

@@ -65,10 +65,11 @@ void PlayMonkey(float seconds, Random random) {
   }
 }
 
-const ScenarioWord monkey("monkey", "monkey SECONDS [SEED]", [](const ScenarioLine& line) {
+SCENARIO_WORD(monkey, "SECONDS [SEED]",
+              "Touches whatever there is; fails when the game throws something or leaves nothing to touch.") {
   const auto seed = line.size() > 2 ? std::strtoull(line[2].c_str(), nullptr, 10) : 1;
   PlayMonkey(std::strtof(line[1].c_str(), nullptr), Random(seed));
-});
+}
 
 }  // namespace
 }  // namespace Engine

@@ -129,6 +129,7 @@ class Player {
     } else {
       if (!IsRunning()) throw ScenarioFailure("the game isn't running");
       Ask(text);
+      if (word == "clock" && line.size() > 2) options.zone = line[2];  // the device keeps it over a restart
     }
   }
 

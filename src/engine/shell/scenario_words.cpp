@@ -13,8 +13,24 @@ namespace Engine {
 namespace {
 
 struct Word {
-  std::string help;
+  std::string follows, meaning;
   ScenarioWord::Run run;
+};
+
+/// Its name has a part in capital letters that stands for any text; or none.
+struct Value {
+  std::string_view name, meaning;
+  ScenarioValue::Read read;
+
+  std::optional<std::string> Ask(std::string_view asked) const {
+    constexpr std::string_view Capitals = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
+    const std::size_t first = name.find_first_of(Capitals);
+    if (first == std::string_view::npos) return asked == name ? read({}) : std::nullopt;
+    const std::string_view before = name.substr(0, first), after = name.substr(name.find_last_of(Capitals) + 1);
+    if (asked.size() <= before.size() + after.size() || !asked.starts_with(before) || !asked.ends_with(after))
+      return {};
+    return read(asked.substr(before.size(), asked.size() - before.size() - after.size()));
+  }
 };
 
 /// Filled before `main`, from any file.
@@ -22,8 +38,8 @@ std::map<std::string, Word, std::less<>>& Words() {
   static std::map<std::string, Word, std::less<>> words;
   return words;
 }
-std::vector<ScenarioValue::Read>& Values() {
-  static std::vector<ScenarioValue::Read> values;
+std::vector<Value>& Values() {
+  static std::vector<Value> values;
   return values;
 }
 
@@ -40,8 +56,8 @@ int Compare(std::string_view actual, std::string_view wanted) {
 }
 
 std::string ReadValue(std::string_view name) {
-  for (const auto& read : Values())
-    if (const auto value = read(name)) return *value;
+  for (const Value& value : Values())
+    if (const auto text = value.Ask(name)) return *text;
   throw ScenarioFailure("nothing is called " + std::string(name));
 }
 
@@ -57,42 +73,43 @@ bool Holds(std::string_view actual, std::string_view wanted) {
   return sign == "!=" ? order != 0 : sign == "<" ? order < 0 : order > 0;
 }
 
-const ScenarioWord expect("expect", "expect NAME [!=|<|>]VALUE", [](const ScenarioLine& line) {
+SCENARIO_WORD(expect, "NAME [!=|<|>]VALUE",
+              "Fails unless the value is that, isn't it (!=), or is less or more; the values are listed below.") {
   std::string wanted;
   for (std::size_t i = 2; i < line.size(); ++i) wanted += (i > 2 ? " " : "") + line[i];
   const std::string actual = ReadValue(line[1]);
   if (!Holds(actual, wanted)) throw ScenarioFailure(line[1] + " is \"" + actual + "\"");
-});
+}
 
-const ScenarioWord print("print", "print NAME", [](const ScenarioLine& line) {
+SCENARIO_WORD(print, "NAME", "Prints a value that `expect` knows.") {
   std::printf("%s: %s\n", line[1].c_str(), ReadValue(line[1]).c_str());
   std::fflush(stdout);
-});
+}
 
-/// Also while the game runs, as a player pulls at the window's edge.
-const ScenarioWord window("window", "window WIDTH HEIGHT", [](const ScenarioLine& line) {
+SCENARIO_WORD(window, "WIDTH HEIGHT", "Changes the window's size, also while the game runs.") {
   Window::SetSize(std::atoi(line[1].c_str()), std::atoi(line[2].c_str()));
-});
+}
 
-const ScenarioWord clock("clock", "clock 2026-03-02T09:30 [ZONE]", SetScenarioClock);
+SCENARIO_WORD(clock, "2026-03-02T09:30 [ZONE]", "Sets the game's clock, in local time, and the zone.") {
+  SetScenarioClock(line);
+}
 
-/// A log line that contains the text, since the start of the game: `expect log:"Level won" 1`.
-const ScenarioValue logged([](std::string_view name) -> std::optional<std::string> {
-  if (!name.starts_with("log:")) return {};
-  const std::string_view text = name.substr(4);
+SCENARIO_VALUE("log:TEXT", "How many lines of the log have this text: `expect log:\"Level won\" 1`.") {
   const auto& lines = Log::Recent();
   return std::to_string(std::count_if(lines.begin(), lines.end(), [&](const Log::Line& line) {
-    return line.text.find(text) != std::string::npos;
+    return line.text.find(name) != std::string::npos;
   }));
-});
+}
 
 }  // namespace
 
-ScenarioWord::ScenarioWord(std::string_view word, std::string_view help, Run run) {
-  Words()[std::string(word)] = {std::string(help), std::move(run)};
+ScenarioWord::ScenarioWord(std::string_view word, std::string_view follows, std::string_view meaning, Run run) {
+  Words()[std::string(word)] = {std::string(follows), std::string(meaning), run};
 }
 
-ScenarioValue::ScenarioValue(Read read) { Values().push_back(std::move(read)); }
+ScenarioValue::ScenarioValue(std::string_view name, std::string_view meaning, Read read) {
+  Values().push_back({name, meaning, read});
+}
 
 ScenarioLine SplitScenarioLine(const std::string& text) {
   ScenarioLine line;
@@ -125,13 +142,11 @@ ScenarioLine SplitScenarioLine(const std::string& text) {
 void PlayScenarioLine(const ScenarioLine& line) {
   const auto word = Words().find(line[0]);
   if (word == Words().end()) throw ScenarioFailure("unknown word \"" + line[0] + "\"");
-  // Capital letters in the help stand for what must follow, those in brackets for what may.
-  std::size_t needed = 0;
-  for (const std::string& part : SplitScenarioLine(word->second.help)) {
-    if (part[0] == '[') break;
-    ++needed;
-  }
-  if (line.size() < needed) throw ScenarioFailure(word->second.help);
+  const ScenarioLine follows = SplitScenarioLine(word->second.follows);
+  const auto optional =
+      std::find_if(follows.begin(), follows.end(), [](const auto& part) { return part[0] == '['; });
+  if (static_cast<std::ptrdiff_t>(line.size()) <= optional - follows.begin())
+    throw ScenarioFailure(line[0] + " " + word->second.follows);
   word->second.run(line);
 }
 
@@ -144,10 +159,31 @@ void SetScenarioClock(const ScenarioLine& line) {
 
 std::string ScenarioHelp() {
   std::string help =
-      "fresh\nstart [--debug]\nclose\nkill [WRITE]\nrestart\n"
-      "delete FILE\ndamage FILE [PAGE]\n"
-      "remote KEY VALUE\n";
-  for (const auto& [name, word] : Words()) help += word.help + "\n";
+      "A scenario has one deed a line. NAME is anything on the screen as `tree` calls it; \"Popup/Close\" is the "
+      "one\n"
+      "within that popup. \"In quotes\" several words are one, and # begins a comment.\n\nThe game's life:\n\n";
+  const auto add = [&help](std::string_view what, std::string_view meaning) {
+    constexpr std::size_t Column = 32;
+    help += "  " + std::string(what) + std::string(what.size() < Column ? Column - what.size() : 2, ' ');
+    help += std::string(meaning) + "\n";
+  };
+  for (const auto& [what, meaning] : std::initializer_list<std::pair<std::string_view, std::string_view>>{
+           {"start [--debug]", "Starts the game as a player does, or with its debug panel."},
+           {"close", "Closes its window."},
+           {"restart", "Closes the game and starts it again."},
+           {"kill [WRITE]", "Ends it at once, or in the middle of that write to its files, counted from here."},
+           {"fresh", "The next start is the first one on this device."},
+           {"remote KEY VALUE", "Before a start: what the service of remote values will say."},
+           {"delete FILE", "Removes a file or folder of the saved game."},
+           {"damage FILE [PAGE]", "Spoils a page of it, as a worn-out memory does."}})
+    add(what, meaning);
+  help += "\nInside the game:\n\n";
+  for (const auto& [name, word] : Words())
+    add(word.follows.empty() ? name : name + " " + word.follows, word.meaning);
+  help += "\nValues for `expect` and `print`:\n\n";
+  std::vector<Value> values = Values();
+  std::sort(values.begin(), values.end(), [](const Value& a, const Value& b) { return a.name < b.name; });
+  for (const Value& value : values) add(value.name, value.meaning);
   return help;
 }
 

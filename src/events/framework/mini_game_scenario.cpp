@@ -31,19 +31,27 @@ void Do(const Engine::ScenarioLine& line) {
     throw Engine::ScenarioFailure("it can't do \"" + deed + "\"");
   }
 }
-const Engine::ScenarioWord miniGame("mini_game", "mini_game start|time_out|end|play NAME [HOURS]", Do);
+SCENARIO_WORD(mini_game, "start|time_out|end|play NAME [HOURS]",
+              "Starts an event for a day or so many hours, lets its time run out, ends it, or opens it: `mini_game "
+              "start cauldron`.") {
+  Do(line);
+}
 
-/// "cauldron_status", "cauldron_stage", "cauldron_tickets"
-const Engine::ScenarioValue values([](std::string_view name) -> std::optional<std::string> {
-  const auto place = name.rfind('_');
-  const auto* manager = place == std::string_view::npos ? nullptr : Find(name.substr(0, place));
+SCENARIO_VALUE("EVENT_status", "How that little game stands: `expect cauldron_status Active`.") {
+  const auto* manager = Find(name);
   if (!manager) return {};
-  const std::string_view what = name.substr(place + 1);
-  if (what == "status") return std::string(NameOf(manager->CurrentStatus()));
-  if (what == "stage") return std::to_string(manager->CurrentStageIndex());
-  if (what == "tickets") return std::to_string(manager->GetTicketCount());
-  return {};
-});
+  return std::string(NameOf(manager->CurrentStatus()));
+}
+SCENARIO_VALUE("EVENT_stage", "At which stage it is, from 0.") {
+  const auto* manager = Find(name);
+  if (!manager) return {};
+  return std::to_string(manager->CurrentStageIndex());
+}
+SCENARIO_VALUE("EVENT_tickets", "How many tickets the player has for it.") {
+  const auto* manager = Find(name);
+  if (!manager) return {};
+  return std::to_string(manager->GetTicketCount());
+}
 
 }  // namespace
 }  // namespace Game

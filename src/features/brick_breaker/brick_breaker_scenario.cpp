@@ -49,7 +49,8 @@ void Shoot(const BrickBreakerLevel& level, float angle) {
   Scenario::TapAt(level.Scene().LevelCamera().WorldToScreen(cannon + BrickBreakerBall::Direction(angle) * 6));
 }
 
-const Engine::ScenarioWord shoot("shoot", "shoot [DEGREES|until_won]", [](const Engine::ScenarioLine& line) {
+SCENARIO_WORD(shoot, "[DEGREES|until_won]",
+              "Fires the cannon as a good player aims, or at that angle; `until_won`: throw after throw.") {
   const auto* manager = AppManager::GetManager<BrickBreakerEventManager>();
   const auto* level = FindLevel();
   if (!level) throw Engine::ScenarioFailure("the cannon isn't played");
@@ -66,19 +67,19 @@ const Engine::ScenarioWord shoot("shoot", "shoot [DEGREES|until_won]", [](const 
         [&] { return isWon() || !level->Stage().IsMapGenerated() || !level->Field().IsAnyBallInMotion(); },
         "the balls", 120);
   }
-});
+}
 
-/// "bricks_left", "bricks_health", "bricks_balls"
-const Engine::ScenarioValue values([](std::string_view name) -> std::optional<std::string> {
+SCENARIO_VALUE("bricks_balls", "How many balls a throw has.") { return std::to_string(Save::CannonThrowAmount); }
+SCENARIO_VALUE("bricks_left", "How many bricks stand.") {
+  return std::to_string(Save::CurrentStageData ? Save::CurrentStageData->enemies.size() : 0);
+}
+SCENARIO_VALUE("bricks_health", "How many hits they all take together.") {
   const auto& stage = Save::CurrentStageData;
-  if (name == "bricks_balls") return std::to_string(Save::CannonThrowAmount);
-  if (name == "bricks_left") return std::to_string(stage ? stage->enemies.size() : 0);
-  if (name != "bricks_health") return {};
   int health = 0;
   for (const auto& enemy : stage ? stage->enemies : std::vector<BrickBreakerEnemyItemData>())
     health += enemy.remainingHealth > 0 ? enemy.remainingHealth : enemy.maxHealth;
   return std::to_string(health);
-});
+}
 
 // For the debug panel
 

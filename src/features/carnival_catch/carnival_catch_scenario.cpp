@@ -24,8 +24,7 @@ int FullPiggies() {
   return full;
 }
 
-/// By touches, as an eager player does it: what the claw brings is tapped away.
-const Engine::ScenarioWord press("press", "press COUNT|full", [](const Engine::ScenarioLine& line) {
+SCENARIO_WORD(press, "COUNT|full", "Presses the funfair's button so often, or until a piggy is full.") {
   auto* taps = Funfair().Self().GetInChildren<MiniGameTapController>();
   const int fullBefore = FullPiggies();
   const bool untilFull = line[1] == "full";
@@ -37,20 +36,22 @@ const Engine::ScenarioWord press("press", "press COUNT|full", [](const Engine::S
     Scenario::Run(0.5f);
     if (!taps->CanAcceptInput() && FullPiggies() == fullBefore) Scenario::TapAt(Scenario::PlaceOf("PressButton"));
   }
-});
+}
 
-/// "piggy_1": the points of both; "partner_1": those that the partner has brought.
-const Engine::ScenarioValue values([](std::string_view name) -> std::optional<std::string> {
-  if (name == "partners") return std::to_string(Save::CurrentStageData.MatchCount());
-  if (name == "full_piggies") return std::to_string(FullPiggies());
-  int number = 0;
-  for (const CarnivalCatchSingleStageData& piggy : Save::CurrentStageData.singleStageDataList) {
-    const std::string place = std::to_string(++number);
-    if (name == "piggy_" + place) return std::to_string(piggy.TotalPoints());
-    if (name == "partner_" + place) return std::to_string(piggy.botPoints);
-  }
-  return {};
-});
+SCENARIO_VALUE("partners", "How many partners help at the funfair.") {
+  return std::to_string(Save::CurrentStageData.MatchCount());
+}
+SCENARIO_VALUE("full_piggies", "How many of its piggies are full.") { return std::to_string(FullPiggies()); }
+
+const CarnivalCatchSingleStageData& Piggy(std::string_view number) {
+  return Save::CurrentStageData.singleStageDataList.at(std::stoul(std::string(number)) - 1);
+}
+SCENARIO_VALUE("piggy_NUMBER", "The points in that piggy, from 1.") {
+  return std::to_string(Piggy(name).TotalPoints());
+}
+SCENARIO_VALUE("partner_NUMBER", "Those of them that the partner has brought.") {
+  return std::to_string(Piggy(name).botPoints);
+}
 
 const Engine::DebugAction partnersBring("Carnival Catch", "PartnersBringPoints", [] {
   using Bots = CarnivalCatchEventBotManagementSaveData;

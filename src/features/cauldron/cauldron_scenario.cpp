@@ -37,9 +37,9 @@ const DebugAction unstickAgain(Category, "ResetUnstickTutorialData", [] {
   SDK::SaveManager::SaveField(&Save::HasShownUnstickTutorial);
 });
 
-/// Fills the current row by touches: with the right ingredients, with every one of them in another's place, or as
-/// the row before it. With a number only so many of them.
-const Engine::ScenarioWord guess("guess", "guess right|wrong|same [COUNT]", [](const Engine::ScenarioLine& line) {
+SCENARIO_WORD(guess, "right|wrong|same [COUNT]",
+              "Fills the cauldron's row rightly, with each thing in another's place, or as the row before; or only "
+              "so many.") {
   auto* manager = AppManager::GetManager<CauldronEventManager>();
   if (!manager || !manager->IsGameplayActive()) throw Engine::ScenarioFailure("the cauldron isn't played");
   const auto waitForBoard = [manager] {
@@ -61,7 +61,7 @@ const Engine::ScenarioWord guess("guess", "guess right|wrong|same [COUNT]", [](c
     Scenario::Run(0.35f);
   }
   if (line.size() < 3) waitForBoard();
-});
+}
 
 }  // namespace
 }  // namespace Game

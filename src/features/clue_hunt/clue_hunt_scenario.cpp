@@ -36,8 +36,7 @@ const Engine::DebugValue queue("ClueHunt", "ClueHuntQueueIndex", queueIndex, {.m
 const DebugAction setQueue("ClueHunt", "SetClueHuntQueueIndex",
                            [] { Manager().SetCurrentLevelIdQueue_TestOnly(queueIndex); });
 
-/// Taps one question after the other until somebody is found, and waits for the next search, or for the end.
-const Engine::ScenarioWord search("search", "search", [](const Engine::ScenarioLine&) {
+SCENARIO_WORD(search, "", "Asks one question after the other until somebody is found.") {
   const ClueHuntLevel* level = PlayedLevel();
   if (!level) throw Engine::ScenarioFailure("nobody is searched for");
   Scenario::Until([] { return Scenario::IsSeen("Clues/Words"); }, "the questions", 10);
@@ -50,17 +49,15 @@ const Engine::ScenarioWord search("search", "search", [](const Engine::ScenarioL
   if (Manager().CurrentStageIndex() == stage) throw Engine::ScenarioFailure("nobody was found");
   Scenario::Until([] { return Manager().IsCurrentEventCompleted() || !Scenario::IsSeen("PassOver"); },
                   "the next search", 20);
-});
+}
 
-/// "clue_hunt_left": how many may still be the one.
-const Engine::ScenarioValue left([](std::string_view name) -> std::optional<std::string> {
-  if (name != "clue_hunt_left") return {};
+SCENARIO_VALUE("clue_hunt_left", "How many may still be the one who is searched for.") {
   const auto& stage = Save::CurrentStageData;
   int count = 0;
   if (stage)
     for (const auto& [id, isOut] : stage->characterIdsStatus) count += !isOut;
   return std::to_string(count);
-});
+}
 
 }  // namespace
 }  // namespace Game

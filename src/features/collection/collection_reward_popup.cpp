@@ -2,7 +2,9 @@
 
 #include <utility>
 
+#include "app/app_manager.h"
 #include "app/audio_manager.h"
+#include "app/introductions.h"
 #include "app/signals.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
@@ -29,6 +31,11 @@ namespace {
 constexpr float DimmedDot = 0.4f, BrightDot = 1.3f, PageSeconds = 0.2f;
 /// A row of more would be wider than the window.
 constexpr std::size_t MostDots = 18;
+
+const Game::Introduction introduction([] {
+  if (auto* album = Game::AppManager::GetManager<Game::CollectionManager>()) album->OnStoryLevel();
+  Game::CollectionManager::ClearWaitingEarnedRewards();
+});
 
 }  // namespace
 

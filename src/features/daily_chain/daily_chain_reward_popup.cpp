@@ -2,6 +2,7 @@
 
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
+#include "app/introductions.h"
 #include "app/notifications/notification_manager.h"
 #include "app/screen_id.h"
 #include "app/signals.h"
@@ -25,6 +26,7 @@ namespace {
 
 const Opens<Game::ShowUpDailyChainRewardPopup> shown(ScreenId::DailyChainRewardPopup);
 const MenuTurn turn(ScreenId::DailyChainRewardPopup, MenuProcessPriority::DailyRewardPopup);
+const Game::Introduction introduction(Game::DailyChainRewardSaveData::IsUnlockPopupShown);
 
 }  // namespace
 

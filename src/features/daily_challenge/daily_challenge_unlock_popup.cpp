@@ -2,6 +2,7 @@
 
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
+#include "app/introductions.h"
 #include "app/signals.h"
 #include "engine/data/register.h"
 #include "features/daily_challenge/daily_challenge_config.h"
@@ -16,6 +17,8 @@ COMPONENT(DailyChallengeUnlockPopup)
 COMPONENT(DailyChallengeUnlockedPopupEnforcer)
 
 using Save = Game::DailyChallengeSaveData;
+
+const Game::Introduction introduction(Save::IsUnlockedPopupShowed);
 
 void DailyChallengeUnlockPopup::OnCreate() {
   PopupScreen::OnCreate();

@@ -21,11 +21,11 @@ DailyChallengeLevel* FindLevel() {
                   : nullptr;
 }
 
-const Engine::ScenarioWord timeLeft("time_left", "time_left SECONDS", [](const Engine::ScenarioLine& line) {
+SCENARIO_WORD(time_left, "SECONDS", "Changes what is left of the day's challenge that is played.") {
   DailyChallengeLevel* level = FindLevel();
   if (!level) throw Engine::ScenarioFailure("no day is played");
   level->SetRemainingTime_SR(std::atoi(line[1].c_str()));
-});
+}
 
 // On the debug panel
 
@@ -77,14 +77,14 @@ const DebugAction setSeconds(Category, "SetRemainingTime", [] {
   if (auto* level = FindLevel()) level->SetRemainingTime_SR(secondsLeft);
 });
 
-/// `expect time_left <90`, `expect day:2026-03-02 Completed`
-const Engine::ScenarioValue values([](std::string_view name) -> std::optional<std::string> {
-  if (name == "time_left") return FindLevel() ? std::to_string(FindLevel()->GetRemainingTime()) : "none";
-  if (!name.starts_with("day:")) return {};
-  const auto day = Engine::DateTime::Parse(name.substr(4), "yyyy-MM-dd");
+SCENARIO_VALUE("time_left", "Seconds that are left of the day's challenge that is played, or none.") {
+  return FindLevel() ? std::to_string(FindLevel()->GetRemainingTime()) : "none";
+}
+SCENARIO_VALUE("day:DATE", "How that day of the calendar stands: `expect day:2026-03-02 Completed`.") {
+  const auto day = Engine::DateTime::Parse(name, "yyyy-MM-dd");
   if (!day) return {};
   return std::string(Engine::NameOf(DailyChallengeSaveData::GetDailyChallengeLevelState(*day)));
-});
+}
 
 }  // namespace
 }  // namespace Game

@@ -1,4 +1,5 @@
 #include "app/global_save_data.h"
+#include "app/introductions.h"
 #include "app/profile_creation_manager.h"
 #include "app/screen_id.h"
 #include "app/signals.h"
@@ -31,5 +32,7 @@ class ProfileFramePopupEnforcer : public APopUpEnforcer {
 };
 
 COMPONENT(ProfileFramePopupEnforcer)
+
+const Game::Introduction introduction(Save::IsEverOpened);
 
 }  // namespace UI

@@ -1,6 +1,7 @@
 #include "features/rate_us/prerating_popup.h"
 
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/introductions.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
 #include "features/rate_us/rate_us_manager.h"
@@ -12,6 +13,8 @@
 namespace UI {
 
 COMPONENT(PreratingPopup)
+
+const Game::Introduction introduction(&Game::RateUsManager::NoteShown);
 
 void PreratingPopup::OnCreate() {
   PopupBase::OnCreate();

@@ -29,7 +29,9 @@ std::vector<Engine::Ref<SecretRecipeTile>> FindCushions(const SecretRecipeStageC
   return found;
 }
 
-const Engine::ScenarioWord beat("beat", "beat full|empty|shown [COUNT]", [](const Engine::ScenarioLine& line) {
+SCENARIO_WORD(
+    beat, "full|empty|shown [COUNT]",
+    "Beats cushions that hide something or nothing, or those that the explanation shows: all, or so many.") {
   const auto* manager = AppManager::GetManager<SecretRecipeEventManager>();
   if (!manager || !manager->IsGameplayActive()) throw Engine::ScenarioFailure("the secret recipe isn't played");
   const auto* taps = manager->Self().GetInChildren<MiniGameTapController>();
@@ -42,17 +44,18 @@ const Engine::ScenarioWord beat("beat", "beat full|empty|shown [COUNT]", [](cons
     Scenario::TapAt(Scenario::TouchPoint(*cushions[i]->Self().Find("Cover")));
     Scenario::Run(0.1f);
   }
-});
+}
 
-/// What the board has lost and what it still hides.
-const Engine::ScenarioValue values([](std::string_view name) -> std::optional<std::string> {
+SCENARIO_VALUE("secret_recipe_broken", "How many cushions are gone.") {
   const auto& stage = Save::CurrentStageData;
-  if (name == "secret_recipe_broken") return std::to_string(stage ? stage->brokenTiles.size() : 0);
-  if (name != "secret_recipe_missing") return {};
+  return std::to_string(stage ? stage->brokenTiles.size() : 0);
+}
+SCENARIO_VALUE("secret_recipe_missing", "How many ingredients are still hidden.") {
+  const auto& stage = Save::CurrentStageData;
   const auto isMissing = [](const PlacedIngredient& one) { return !one.isPlaced; };
   return std::to_string(stage ? std::count_if(stage->ingredientData.begin(), stage->ingredientData.end(), isMissing)
                               : 0);
-});
+}
 
 /// Which set of recipes is cooked.
 const Engine::DebugValue queue("Secret Recipe", "SecretRecipeQueueIndex", Save::SecretRecipePlayedCount,

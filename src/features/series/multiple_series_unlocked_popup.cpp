@@ -2,6 +2,7 @@
 
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
+#include "app/introductions.h"
 #include "app/signals.h"
 #include "engine/data/register.h"
 #include "features/series/multiple_series_manager.h"
@@ -15,6 +16,8 @@ COMPONENT(MultipleSeriesUnlockedPopup)
 COMPONENT(SerieUnlockPopupEnforcer)
 
 using Save = Game::MultipleSeriesSaveData;
+
+const Game::Introduction introduction(Save::IsUnlockedPopupShowed);
 
 void MultipleSeriesUnlockedPopup::OnCreate() {
   PopupBase::OnCreate();

@@ -1,4 +1,6 @@
 #include "app/app_manager.h"
+#include "app/global_save_data.h"
+#include "app/introductions.h"
 #include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/data/register.h"
@@ -99,6 +101,16 @@ const MenuTurn turns[] = {{ScreenId::WinStreakSuccessPopup, Priority::WinStreakE
                           {ScreenId::WinStreakJoinablePopup, Priority::WinStreakEvent}};
 const Opens<Game::ShowWinStreakMatching> matching(ScreenId::WinStreakMatchingPopup, Priority::WinStreakEvent);
 const Opens<Game::ShowWinStreakSuccess> success(ScreenId::WinStreakSuccessPopup, Priority::WinStreakEvent);
+
+const Game::Introduction introduction([] {
+  // Only for who is past it: a scenario about it begins one level earlier.
+  if (Game::GlobalSaveData::Level.Amount() < 16) return;
+  Save::unlocked = Save::IsJoinPopupShown = true;
+  Save::state = WinStreakEventState::AvailableForJoining;
+  Save::nextEventStartDateUTCTime = Engine::DateTime::Max;
+  Save::AutoPopCount = 2;
+  Save::Save();
+});
 
 COMPONENT(WinStreakRequests)
 COMPONENT(WinStreakJoinPopupEnforcer)

@@ -1,6 +1,7 @@
 #include "level/before/pre_level_extra_life_ui_controller.h"
 
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/introductions.h"
 #include "app/screen_id.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
@@ -15,6 +16,8 @@ COMPONENT(PreLevelExtraLifeUIController)
 
 using Heart = Game::ExtraLifeEventRemoteConfig;
 using HeartSave = Game::ExtraLifeEventSaveData;
+
+const Game::Introduction introduction(HeartSave::IsPreLevelTutorialShow);
 
 bool PreLevelExtraLifeUIController::IsUnlocked() const { return Game::ExtraLifeEventManager::IsCollecting(); }
 int PreLevelExtraLifeUIController::UnlockLevel() const { return Heart::ExtraLifeEventActiveLevel; }

@@ -2,6 +2,7 @@
 
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/global_save_data.h"
+#include "app/introductions.h"
 #include "app/screen_id.h"
 #include "economy/multiplier_booster_manager.h"
 #include "economy/pre_level_popup_remote_configs.h"
@@ -19,6 +20,8 @@ COMPONENT(PreLevelWinStreakGiftUIController)
 using Gift = Game::PreLevelPopupRemoteConfigs;
 using GiftSave = Game::MultiplierBoosterSaveData;
 using Save = Game::GlobalSaveData;
+
+const Game::Introduction introduction(GiftSave::IsPreLevelTutorialShow);
 
 bool PreLevelWinStreakGiftUIController::IsUnlocked() const {
   return Save::Level.Amount() >= Gift::WinStreakGiftUnlockLevel;

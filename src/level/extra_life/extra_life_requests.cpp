@@ -1,6 +1,7 @@
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/i_manager.h"
+#include "app/introductions.h"
 #include "app/screen_id.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/data/register.h"
@@ -58,6 +59,7 @@ COMPONENT(ExtraLifePopupEnforcer)
 namespace {
 
 const MenuTurn turn(ScreenId::ExtraLifePopup, MenuProcessPriority::ExtraLife);
+const Game::Introduction introduction(Save::isInfoPopupOpenedBefore);
 
 int winsToAdd = 1;
 const Engine::DebugValue wins("ExtraLife", "ExtraLifeWins", winsToAdd, {.min = 1});

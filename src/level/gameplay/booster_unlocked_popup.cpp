@@ -1,6 +1,7 @@
 #include "level/gameplay/booster_unlocked_popup.h"
 
 #include "app/audio_manager.h"
+#include "app/introductions.h"
 #include "app/item_sprites.h"
 #include "app/localization_helper.h"
 #include "engine/canvas/image.h"
@@ -15,6 +16,13 @@ namespace UI {
 COMPONENT(BoosterUnlockedPopup)
 
 using Saved = Game::BoosterSystemSaveData;
+
+const Game::Introduction introduction([] {
+  using Game::BoosterType;
+  for (const BoosterType type :
+       {BoosterType::Hint, BoosterType::Eraser, BoosterType::BonusLife, BoosterType::AutoSeat})
+    Saved::SetBoosterUnlockNotifyStatus(type, true);
+});
 
 void BoosterUnlockedPopup::OnCreate() {
   PopupBase::OnCreate();

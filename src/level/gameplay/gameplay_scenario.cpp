@@ -28,7 +28,7 @@ std::optional<Vec2> FindLink(const Engine::Text& text, const std::string& id) {
   return {};
 }
 
-const Engine::ScenarioWord name("name", "name NAME", [](const Engine::ScenarioLine& line) {
+SCENARIO_WORD(name, "NAME", "Touches that name in a clue.") {
   const auto* levels = Engine::World::Current().FindComponent<Game::MultipleLevelManager>();
   const auto* level = levels ? dynamic_cast<const Game::QuestionBasedLevel*>(levels->CurrentLevel()) : nullptr;
   if (!level) throw Engine::ScenarioFailure("no level is played");
@@ -38,7 +38,7 @@ const Engine::ScenarioWord name("name", "name NAME", [](const Engine::ScenarioLi
         if (const auto place = FindLink(clue->QuestionText(), std::to_string(number)))
           return Engine::Scenario::TapAt(*place);
   throw Engine::ScenarioFailure("no clue speaks of " + line[1]);
-});
+}
 
 }  // namespace
 }  // namespace UI

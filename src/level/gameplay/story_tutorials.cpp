@@ -2,6 +2,7 @@
 
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/global_save_data.h"
+#include "app/introductions.h"
 #include "economy/booster_config.h"
 #include "engine/canvas/layout.h"
 #include "engine/data/register.h"
@@ -24,6 +25,9 @@ using Game::BoosterType;
 using Game::GlobalSaveData;
 using Boosters = Game::BoosterSystemSaveData;
 using Pinch = Game::ZoomPinchRemoteConfig;
+
+const Game::Introduction names(GlobalSaveData::IsHighlightCharacterTutorialPassed);
+const Game::Introduction pinch(GlobalSaveData::IsZoomPinchTutorialPassed);
 
 void StoryTutorials::OnCreate() {
   Listen(firstSeatTutorial->Learned, [this] {

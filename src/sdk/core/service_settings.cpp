@@ -28,12 +28,13 @@ const Settings& ReadSettings() {
   return *settings;
 }
 
-const Engine::ScenarioWord service("service", "service NAME VALUE", [](const Engine::ScenarioLine& line) {
+SCENARIO_WORD(service, "NAME VALUE",
+              "Writes a setting of an outside service, as a developer does in service_settings.json.") {
   Settings settings = ReadSettings();
   settings[line[1]] = line[2];
   if (!Engine::Files::Write(ServiceSettings::FileName, Engine::ToJsonText(settings)))
     throw Engine::ScenarioFailure("the settings can't be written");
-});
+}
 
 }  // namespace
 

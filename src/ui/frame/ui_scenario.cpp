@@ -7,9 +7,8 @@
 namespace UI {
 namespace {
 
-/// For screens that a player reaches only after a while.
-/// Where it opens later, `frames` can tell what that costs.
-const Engine::ScenarioWord open("open", "open SCREEN [SECONDS]", [](const Engine::ScenarioLine& line) {
+SCENARIO_WORD(open, "SCREEN [SECONDS]",
+              "Opens a screen that a player reaches only after a while, now or in so many seconds.") {
   const auto id = Engine::EnumNamed<ScreenId>(line[1]);
   if (!id) throw Engine::ScenarioFailure("ScreenId in app/screen_id.h has no " + line[1]);
   if (!UIFrame::HasTemplate(*id)) throw Engine::ScenarioFailure("assets/ui/screens has no template for " + line[1]);
@@ -19,7 +18,7 @@ const Engine::ScenarioWord open("open", "open SCREEN [SECONDS]", [](const Engine
   }
   if (!UIFrame::Instance() || !UIFrame::Instance()->ShowScreen(*id))
     throw Engine::ScenarioFailure(line[1] + " doesn't open; the log says why");
-});
+}
 
 }  // namespace
 }  // namespace UI

@@ -66,15 +66,13 @@ void ShowPieces(Engine::Object& page) {
   Each<EnhancedSwipeScrollView>(page, [](auto& view) { view.Initialize(); });
 }
 
-/// Everything that screens are made of, over whatever is there.
-const Engine::ScenarioWord kit("kit", "kit [bars|effects|hands|lists|pictures]",
-                               [](const Engine::ScenarioLine& line) {
-                                 const std::string page = line.size() > 1 ? "kit/page_" + line[1] : "kit/page";
-                                 Engine::Object& pieces =
-                                     Engine::Template::Load(page).Build(&Engine::ScreenCanvas::Get().Self());
-                                 Engine::RebuildLayout(pieces);
-                                 ShowPieces(pieces);
-                               });
+SCENARIO_WORD(kit, "[bars|effects|hands|lists|pictures]",
+              "Shows everything that screens are made of, or one page of it.") {
+  const std::string page = line.size() > 1 ? "kit/page_" + line[1] : "kit/page";
+  Engine::Object& pieces = Engine::Template::Load(page).Build(&Engine::ScreenCanvas::Get().Self());
+  Engine::RebuildLayout(pieces);
+  ShowPieces(pieces);
+}
 
 }  // namespace
 }  // namespace UI
