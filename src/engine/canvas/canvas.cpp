@@ -78,10 +78,12 @@ void ScreenCanvas::OnCreate() {
 
 void ScreenCanvas::OnDestroy() { Camera::gameArea = {0, 0, 1, 1}; }
 
+float ScreenCanvas::PixelsOfUnit() { return std::min(Window::Size().x / Width, Window::Size().y / LeastHeight); }
+
 void ScreenCanvas::Fit() {
   const Vec2 window = Window::Size();
   if (window.x <= 0 || window.y <= 0) return;
-  const float below = roomBelow * std::min(window.x / Width, window.y / LeastHeight) / window.y;
+  const float below = roomBelow * PixelsOfUnit() / window.y;
   Camera::gameArea = {0, below, 1, 1 - below};
   Fill(Self(), *camera);
 }

@@ -58,6 +58,8 @@ class ScreenCanvas : public Canvas {
   static void Fill(Object& canvas, const Camera& camera);
   /// Keeps so many units free below everything that the game shows.
   static void SetRoomBelow(float units);
+  /// How large a unit is in the window.
+  static float PixelsOfUnit();
 
   Vec2 Size() const { return Self().Size(); }
   Camera& ScreenCamera() const;

@@ -27,6 +27,7 @@ class CanvasPart : public Component {
     AsksRoom = 16,
     LaysOut = 32,
     SizesSelf = 64,
+    Reaches = 128,
   };
 
   bool Has(int role) const { return roles & role; }

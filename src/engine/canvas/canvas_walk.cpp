@@ -20,6 +20,14 @@ Rect Overlap(const Rect& a, const Rect& b) {
           std::max(0.f, std::min(a.y + a.height, b.y + b.height) - y)};
 }
 
+Rect TouchArea(const Rect& rect, float unit) {
+  const auto room = [&](float side) {
+    return std::max(LeastTouchMargin, (LeastTouchArea - side / unit) / 2) * unit;
+  };
+  const float x = room(rect.width), y = room(rect.height);
+  return {rect.x - x, rect.y - y, rect.width + 2 * x, rect.height + 2 * y};
+}
+
 void CanvasWalk::Add(Canvas& root) {
   Object& object = root.Self();
   if (!object.IsActiveInTree()) return;
@@ -74,6 +82,9 @@ void CanvasWalk::Visit(Object& object, State state) {
   for (int i = 0; i < count; ++i) Enter(*parts[i], state);
   if (seenOnly ? state.alpha <= 0 : !state.canvasTouchable) return;
 
+  if (!seenOnly)
+    for (int i = 0; i < count; ++i)
+      if (parts[i]->Has(CanvasPart::Reaches)) Reach(object, state);
   if (layers >> object.Layer() & 1)
     for (int i = 0; i < count; ++i)
       if (parts[i]->Has(CanvasPart::Draws)) Show(static_cast<Graphic&>(*parts[i]), state);
@@ -91,9 +102,20 @@ void CanvasWalk::Show(Graphic& graphic, const State& state) {
              !Around(state.toWorld, state.rect).Contains(touch)) {
     return;
   }
-  if (!items.empty() && items.back().order != state.order) mixed = true;
-  items.push_back({&graphic, state.canvas, state.toWorld, state.rect, clip, graphic.maskable ? state.mask : -1,
-                   state.order, state.alpha});
+  Add({&graphic, &graphic.Self(), state.canvas, state.toWorld, state.rect, clip, graphic.maskable ? state.mask : -1,
+       state.order, state.alpha});
+}
+
+void CanvasWalk::Reach(Object& object, const State& state) {
+  const Rect area = TouchArea(Around(state.toWorld, state.rect), unit);
+  if (!state.groupsTouchable || !state.clip.Contains(touch) || !area.Contains(touch)) return;
+  Add({nullptr, &object, state.canvas, state.toWorld, state.rect, state.clip, state.mask, state.order,
+       state.alpha});
+}
+
+void CanvasWalk::Add(const Item& item) {
+  if (!items.empty() && items.back().order != item.order) mixed = true;
+  items.push_back(item);
 }
 
 const std::vector<CanvasWalk::Item>& CanvasWalk::Sorted() {

@@ -15,7 +15,9 @@ class Mask;
 class CanvasWalk {
  public:
   struct Item {
+    /// None where the item is the room around a button: it can be touched there, if nobody else wants the touch.
     Graphic* graphic;
+    Object* object;
     Canvas* canvas;
     Transform2D toWorld;
     /// In the object's own space.
@@ -36,8 +38,9 @@ class CanvasWalk {
 
   static constexpr Rect Everywhere{-1e9f, -1e9f, 2e9f, 2e9f};
 
-  /// What may feel a touch at this point of the world, whether it can be seen or not.
-  explicit CanvasWalk(Vec2 touch) : touch(touch) {}
+  /// What may feel a touch at this point of the world, whether it can be seen or not; and the room around buttons,
+  /// where `unit` is the length of a unit of the screen.
+  CanvasWalk(Vec2 touch, float unit) : touch(touch), unit(unit) {}
   /// Only what shows in this part of the world, of these layers.
   CanvasWalk(const Rect& view, std::uint32_t layers) : seenOnly(true), view(view), layers(layers) {}
 
@@ -58,9 +61,12 @@ class CanvasWalk {
   void Visit(Object& object, State state);
   void Enter(CanvasPart& part, State& state);
   void Show(Graphic& graphic, const State& state);
+  void Reach(Object& object, const State& state);
+  void Add(const Item& item);
 
   bool seenOnly = false, mixed = false;
   Vec2 touch;
+  float unit = 1;
   Rect view = Everywhere;
   std::uint32_t layers = ~0u;
   std::vector<Item> items;
@@ -70,5 +76,11 @@ class CanvasWalk {
 /// The axis-aligned rectangle around a transformed one.
 Rect Around(const Transform2D& transform, const Rect& rect);
 Rect Overlap(const Rect& a, const Rect& b);
+
+/// A fingertip on a phone that is 360 points wide needs 44 of them. In units of the screen, as is the room that a
+/// button has around it even when it is larger than that.
+constexpr float LeastTouchArea = 132, LeastTouchMargin = 12;
+/// Where a touch can mean a button that fills `rect`.
+Rect TouchArea(const Rect& rect, float unit);
 
 }  // namespace Engine

@@ -6,6 +6,7 @@
 #include "engine/canvas/canvas_walk.h"
 #include "engine/canvas/mask.h"
 #include "engine/canvas/press.h"
+#include "engine/canvas/selectable.h"
 #include "engine/core/application.h"
 #include "engine/core/world.h"
 #include "engine/graphics/camera.h"
@@ -93,8 +94,8 @@ const World::Module pointers([](World& world) {
 
 // Hits
 
-bool PassesFilters(const Graphic& graphic, Vec2 point) {
-  for (const Object* o = &graphic.Self(); o; o = o->Parent())
+bool PassesFilters(const Object& object, Vec2 point) {
+  for (const Object* o = &object; o; o = o->Parent())
     for (const auto& component : o->Components()) {
       const auto* filter = component->IsRunning() ? dynamic_cast<const ITouchFilter*>(component.get()) : nullptr;
       if (filter && !filter->LetsTouch(point)) return false;
@@ -111,28 +112,32 @@ bool IsHit(const CanvasWalk& walk, const CanvasWalk::Item& item, Vec2 world) {
     return rect.Contains(point);
   };
   Vec2 point;
-  if (!contains(item.toWorld, item.rect, point) || !item.graphic->IsHit(point)) return false;
+  if (item.graphic && (!contains(item.toWorld, item.rect, point) || !item.graphic->IsHit(point))) return false;
   for (int i = item.mask; i >= 0; i = walk.Masks()[i].outer) {
     const auto& shaped = walk.Masks()[i];
     if (!contains(shaped.toWorld, shaped.rect, point) || !shaped.mask->Opens(point, shaped.rect)) return false;
   }
-  return PassesFilters(*item.graphic, world);
+  return PassesFilters(*item.object, world);
 }
 
-/// Gives hits from the top down until `found` says that it has enough.
+/// Gives what was hit, and the room around buttons, from the top down until `found` says that it has enough.
 template <class F>
-void FindHits(Vec2 screen, F&& found) {
+void FindItems(Vec2 screen, F&& found) {
   struct Picture {
     Camera* camera;
     Vec2 point;
-    CanvasWalk walk{point};
+    CanvasWalk walk;
   };
+  const float pixels = ScreenCanvas::PixelsOfUnit();
   std::vector<Picture> pictures;
   for (Canvas* root : Canvas::Roots()) {
     Camera* camera = root->TouchCamera();
     if (!camera || !root->IsInReach(*camera)) continue;
     auto it = std::find_if(pictures.begin(), pictures.end(), [&](const auto& p) { return p.camera == camera; });
-    if (it == pictures.end()) it = pictures.insert(it, {camera, camera->ScreenToWorld(screen)});
+    if (it == pictures.end()) {
+      const Vec2 point = camera->ScreenToWorld(screen), up = camera->ScreenToWorld(screen + Vec2{0, pixels});
+      it = pictures.insert(it, {camera, point, CanvasWalk(point, up.y - point.y)});
+    }
     it->walk.Add(*root);
   }
   std::stable_sort(pictures.begin(), pictures.end(),
@@ -140,25 +145,67 @@ void FindHits(Vec2 screen, F&& found) {
   for (Picture& picture : pictures) {
     const auto& items = picture.walk.Sorted();
     for (auto item = items.rbegin(); item != items.rend(); ++item)
-      if (IsHit(picture.walk, *item, picture.point) && found(Hit{item->graphic->Self(), item->canvas})) return;
+      if (IsHit(picture.walk, *item, picture.point) && found(*item, picture.point)) return;
   }
+}
+
+/// The button beside which a finger has come down.
+struct Beside {
+  Hit hit;
+  Vec2 middle;
+  float distance;
+};
+
+bool IsPartOf(const Object& object, const Object& whole) { return &object == &whole || object.IsInside(whole); }
+
+/// Whether a finger on the middle of the button would meet it, and behind it whoever has been hit beside it: what
+/// lies beside the button keeps its touches.
+bool IsMeant(const Beside& button, const Hit& hit) {
+  const auto lie = Pointer::HitsAt(button.hit.canvas->TouchCamera()->WorldToScreen(button.middle));
+  if (lie.empty() || !IsPartOf(*lie[0].object, *button.hit.object)) return false;
+  const Object* other = hit ? Pointer::ListenerAt(*hit.object) : nullptr;
+  return !other ||
+         std::any_of(lie.begin(), lie.end(), [&](const Hit& behind) { return IsPartOf(*behind.object, *other); });
 }
 
 }  // namespace
 
 Hit Pointer::HitAt(Vec2 screen) {
-  Hit first;
-  FindHits(screen, [&](const Hit& hit) {
-    first = hit;
-    return true;
+  Hit hit;
+  std::vector<Beside> buttons;
+  FindItems(screen, [&](const CanvasWalk::Item& item, Vec2 point) {
+    const Hit found{*item.object, item.canvas};
+    if (item.graphic) return hit = found, true;
+    if (!item.object->Get<Selectable>()->IsInteractable()) return false;
+    const Rect rect = Around(item.toWorld, item.rect);
+    const Vec2 nearest{std::clamp(point.x, rect.x, rect.Max().x), std::clamp(point.y, rect.y, rect.Max().y)};
+    buttons.push_back({found, rect.Center(), (point - nearest).Length()});
+    return false;
   });
-  return first;
+  std::stable_sort(buttons.begin(), buttons.end(),
+                   [](const Beside& a, const Beside& b) { return a.distance < b.distance; });
+  for (const Beside& button : buttons) {
+    if (hit && IsPartOf(*hit.object, *button.hit.object)) break;
+    if (IsMeant(button, hit)) return button.hit;
+  }
+  return hit;
+}
+
+Object* Pointer::ListenerAt(Object& hit) {
+  const auto hears = [](const Component* c) {
+    return c->IsRunning() && (dynamic_cast<const IPointerClick*>(c) || dynamic_cast<const IPointerDown*>(c) ||
+                              dynamic_cast<const IBeginDrag*>(c) || dynamic_cast<const IDrag*>(c));
+  };
+  for (Object* o = &hit; o; o = o->Parent())
+    for (const auto& component : o->Components())
+      if (hears(component.get())) return o;
+  return nullptr;
 }
 
 std::vector<Hit> Pointer::HitsAt(Vec2 screen) {
   std::vector<Hit> all;
-  FindHits(screen, [&](const Hit& hit) {
-    all.push_back(hit);
+  FindItems(screen, [&](const CanvasWalk::Item& item, Vec2) {
+    if (item.graphic) all.push_back({*item.object, item.canvas});
     return false;
   });
   return all;

@@ -11,7 +11,8 @@ class Camera;
 class Canvas;
 class Graphic;
 
-/// What a touch met: the graphic that was drawn last of all that lie under the point and block touches.
+/// What a touch met: the graphic that was drawn last of all that lie under the point and block touches, or the
+/// button that has it in the room around itself.
 struct Hit {
   Ref<Object> object;
   Ref<Canvas> canvas;
@@ -82,9 +83,12 @@ class ITouchFilter {
 /// Brings touches to what they mean. Runs as the frame's pointer step.
 class Pointer {
  public:
-  /// The topmost hit under a point of the screen, or all of them from the top down.
+  /// What a touch at a point of the screen means: what is seen there, or a button close beside it.
   static Hit HitAt(Vec2 screen);
+  /// All that lies under it, from the top down.
   static std::vector<Hit> HitsAt(Vec2 screen);
+  /// Who feels a press, a click or a drag that begins on this object: the nearest from it upwards.
+  static Object* ListenerAt(Object& hit);
   /// Whether this finger is over anything of a canvas, or began there.
   static bool IsOverCanvas(int finger = 0);
 

@@ -11,8 +11,8 @@
 namespace Engine {
 
 /// What buttons, toggles and sliders share: whether they can be used, and their answer to a press. One that can't
-/// be used still covers what lies behind it.
-class Selectable : public Component,
+/// be used still covers what lies behind it. One that can also feels touches close beside it.
+class Selectable : public CanvasPart,
                    public IPointerDown,
                    public IPointerUp,
                    public IPointerEnter,
@@ -25,6 +25,8 @@ class Selectable : public Component,
   void SetInteractable(bool to);
   bool IsInteractable() const { return interactable && groupsAllow; }
   State CurrentState() const { return state; }
+
+  Selectable() : CanvasPart(Reaches) {}
 
   void OnPointerDown(const PointerEvent& event) override;
   void OnPointerUp(const PointerEvent& event) override;

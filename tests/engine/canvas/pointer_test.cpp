@@ -17,6 +17,29 @@ namespace {
 
 struct PointerTest : testing::Test, Screen {};
 
+/// Writes down what it hears.
+struct Hearing : Component, IPointerDown, IPointerUp, IPointerClick, IPointerMove, IPointerEnter, IPointerExit {
+  static inline std::string heard;
+  void Hear(std::string_view what) {
+    heard += (heard.empty() ? "" : " ") + Self().Name() + "." + std::string(what);
+  }
+  void OnPointerDown(const PointerEvent&) override { Hear("down"); }
+  void OnPointerUp(const PointerEvent& event) override { Hear(event.cancelled ? "lost" : "up"); }
+  void OnPointerClick(const PointerEvent&) override { Hear("click"); }
+  void OnPointerMove(const PointerEvent&) override { Hear("move"); }
+  void OnPointerEnter(const PointerEvent&) override { Hear("enter"); }
+  void OnPointerExit(const PointerEvent&) override { Hear("exit"); }
+};
+struct Dragging : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag {
+  Vec2 moved;
+  void Hear(std::string_view what) { Hearing::heard += " " + Self().Name() + "." + std::string(what); }
+  void OnPotentialDrag(const PointerEvent&) override { Hear("ready"); }
+  void OnBeginDrag(const PointerEvent&) override { Hear("begin"); }
+  void OnDrag(const PointerEvent& event) override { moved += event.DeltaIn(Self()), Hear("drag"); }
+  void OnEndDrag(const PointerEvent& event) override { Hear(event.cancelled ? "lost" : "end"); }
+};
+std::string Heard() { return std::exchange(Hearing::heard, {}); }
+
 TEST_F(PointerTest, HitsWhatIsDrawnLast) {
   Object& panel = Box("panel", canvas, {0, 0}, {800, 800});
   Object& low = Box("low", panel, {0, 0}, {200, 200});
@@ -71,6 +94,35 @@ TEST_F(PointerTest, TouchGoesThroughWhatIsTransparent) {
                                     {{-396, -46}, ""},
                                     {{396, 46}, ""}})
     EXPECT_EQ(HitOn(pill.Self(), offset), hit) << offset.x;
+}
+
+TEST_F(PointerTest, ButtonsCanBeTouchedCloseBesideThem) {
+  Object& window = Box("window", canvas, {}, {1080, 2340});
+  Object& card = Box("card", window, {}, {600, 400});
+  Object& small = Box("small", card, {-100, 0}, {60, 90});
+  Object& next = Box("next", card, {-10, 0}, {60, 90});
+  Object& person = Box("person", card, {-100, 100}, {100, 100});
+  window.Add<Button>();
+  card.Add<Button>();
+  small.Add<Button>();
+  next.Add<Button>();
+  EXPECT_EQ(HitOn(small, {-60, 60}), "small");  // 132 x 132
+  EXPECT_EQ(HitOn(small, {-70, 0}), "card");
+  EXPECT_EQ(HitOn(small, {40, 0}), "small");  // between the two the nearer one
+  EXPECT_EQ(HitOn(next, {-40, 0}), "next");
+  EXPECT_EQ(HitOn(next, {-31, 60}), "next");
+  EXPECT_EQ(HitOn(card, {310, 0}), "card");  // also a large one has a margin
+
+  EXPECT_EQ(HitOn(small, {0, 60}), "person");  // nothing but a picture, and drawn above
+  person.SetSiblingIndex(0);
+  EXPECT_EQ(HitOn(small, {0, 60}), "small");
+  person.Add<Dragging>();
+  EXPECT_EQ(HitOn(small, {0, 60}), "person");  // who listens too keeps the own touches
+
+  next.Get<Button>()->SetInteractable(false);
+  EXPECT_EQ(HitOn(next, {-40, 0}), "small");
+  Box("veil", canvas, {0, 1}, {1080, 2340}).Get<Image>()->color.a = 0.5f;
+  EXPECT_EQ(HitOn(small, {-60, 60}), "veil");
 }
 
 TEST_F(PointerTest, TouchesWhatAPlayerSees) {
@@ -168,29 +220,6 @@ TEST_F(PointerTest, FillsTheWindow) {
   Window::SetSize(1920, 1080);  // all that stands in the middle can still be reached
   EXPECT_EQ(screen.Size(), Vec2(2560, 1440));
 }
-
-/// Writes down what it hears.
-struct Hearing : Component, IPointerDown, IPointerUp, IPointerClick, IPointerMove, IPointerEnter, IPointerExit {
-  static inline std::string heard;
-  void Hear(std::string_view what) {
-    heard += (heard.empty() ? "" : " ") + Self().Name() + "." + std::string(what);
-  }
-  void OnPointerDown(const PointerEvent&) override { Hear("down"); }
-  void OnPointerUp(const PointerEvent& event) override { Hear(event.cancelled ? "lost" : "up"); }
-  void OnPointerClick(const PointerEvent&) override { Hear("click"); }
-  void OnPointerMove(const PointerEvent&) override { Hear("move"); }
-  void OnPointerEnter(const PointerEvent&) override { Hear("enter"); }
-  void OnPointerExit(const PointerEvent&) override { Hear("exit"); }
-};
-struct Dragging : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag {
-  Vec2 moved;
-  void Hear(std::string_view what) { Hearing::heard += " " + Self().Name() + "." + std::string(what); }
-  void OnPotentialDrag(const PointerEvent&) override { Hear("ready"); }
-  void OnBeginDrag(const PointerEvent&) override { Hear("begin"); }
-  void OnDrag(const PointerEvent& event) override { moved += event.DeltaIn(Self()), Hear("drag"); }
-  void OnEndDrag(const PointerEvent& event) override { Hear(event.cancelled ? "lost" : "end"); }
-};
-std::string Heard() { return std::exchange(Hearing::heard, {}); }
 
 TEST_F(PointerTest, TellsPressesAndDragsInOrder) {
   Object& area = Box("area", canvas, {0, 0}, {600, 600});
