@@ -52,7 +52,10 @@ void BuyBoosterPopup::OnCreate() {
   Listen(buyWithCoinsButton->Clicked, &BuyBoosterPopup::BuyWithCoins);
   Listen(bigBuyWithCoinsButton->Clicked, &BuyBoosterPopup::BuyWithCoins);
   Listen(rewardedBuyButton->OnResult, &BuyBoosterPopup::HandleRewardedBuyResult);
-  Listen(rewardedBuyButton->OnAdRequested, [this] { AllowCoins(false); });
+  Listen(rewardedBuyButton->OnAdRequested, [this] {
+    advertised = Specs();
+    AllowCoins(false);
+  });
   rewardedBuyButton->SetData({std::string(Engine::NameOf(ScreenId::BuyBoosterPopup)),
                               {DiffReason::buy_booster_popup, DiffReasonAction::buy, {}, {}},
                               Game::RewardedAdOrigin::buy_booster_popup,
@@ -138,7 +141,7 @@ bool BuyBoosterPopup::TryBuyWithCoins() {
                         DiffReasonAction::buy_booster_by_coin,
                         SnakeName(Properties().GameBaseType),
                         {}});
-    if (isPaid) GiveBooster(Specs().PurchaseRewardAmount);
+    if (isPaid) GiveBooster(Specs().BoosterType, Specs().PurchaseRewardAmount);
   });
   if (isPaid) PrepareBooster();
   return isPaid;
@@ -155,17 +158,18 @@ void BuyBoosterPopup::HandleStoreResult() {
 
 void BuyBoosterPopup::HandleRewardedBuyResult(bool success, bool byAdvertisement) {
   if (!success) return AllowCoins(true);
+  const Game::BoosterSpecs& paid = byAdvertisement ? advertised : Specs();
   SDK::SaveManager::SaveTogether([&] {
-    Usage::IncreaseDailyRewardedUsage(Specs().BoosterType,
+    Usage::IncreaseDailyRewardedUsage(paid.BoosterType,
                                       !byAdvertisement && Game::SkipItRemoteConfig::SkipItRvIgnoreCooldown);
-    GiveBooster(Specs().RewardAmountByRewardedAd);
+    GiveBooster(paid.BoosterType, paid.RewardAmountByRewardedAd);
   });
   // Paid is paid, also when the popup went while the advertisement ran.
-  if (IsShown()) PrepareBooster();
+  if (!IsShown()) return;
+  paid.BoosterType == Specs().BoosterType ? PrepareBooster() : AllowCoins(true);
 }
 
-void BuyBoosterPopup::GiveBooster(int amount) {
-  const Game::BoosterType type = Specs().BoosterType;
+void BuyBoosterPopup::GiveBooster(Game::BoosterType type, int amount) {
   Dispatch<Game::BuyBooster>(
       type, amount,
       Game::DiffInfo{

@@ -44,7 +44,7 @@ class BuyBoosterPopup : public PopupBase<BuyBoosterPopupProperties> {
   bool TryBuyWithCoins();
   void HandleStoreResult();
   void HandleRewardedBuyResult(bool success, bool byAdvertisement);
-  void GiveBooster(int amount);
+  void GiveBooster(Game::BoosterType type, int amount);
   void PrepareBooster();
 
   std::vector<Engine::Ref<Engine::Image>> boosterImages;
@@ -56,6 +56,8 @@ class BuyBoosterPopup : public PopupBase<BuyBoosterPopupProperties> {
   Engine::Ref<CustomButton> buyWithCoinsButton, bigBuyWithCoinsButton;
   Engine::Ref<Engine::Text> buyWithCoinsAmountText, bigBuyWithCoinsAmountText, buyWithCoinsRewardAmountText;
 
+  /// For which one an advertisement is on its way. The popup may be open for another when it ends.
+  Game::BoosterSpecs advertised;
   CurrencyPanelRequest currencyPanel;
   BOOST_DESCRIBE_CLASS(BuyBoosterPopup, (PopupScreen), (), (),
                        (boosterImages, descriptionItemLocalization, buyBoosterWithRewarded, rewardedBuyButton,
