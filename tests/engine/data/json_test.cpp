@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include <boost/json/value.hpp>
-#include <set>
 
 #include "engine/core/log.h"
 #include "engine/data/asset_folder.h"
@@ -119,10 +118,7 @@ assets/data/people/bob.json:2: there is no data asset "people/nobody"
 }
 
 TEST(DataAsset, AllFilesOfTheGameAreRight) {
-  // Written already for features that aren't built yet; take them off here with their feature.
-  const std::set<std::string> early = {"data/lessons.json"};
-  for (const Mistake& mistake : CheckAllDataAssets())
-    if (!early.contains(mistake.file)) ADD_FAILURE() << mistake.ToText();
+  for (const Mistake& mistake : CheckAllDataAssets()) ADD_FAILURE() << mistake.ToText();
 }
 
 }  // namespace

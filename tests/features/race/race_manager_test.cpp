@@ -65,6 +65,15 @@ TEST_F(Race, OpponentsDifferAndGoByTheClock) {
   EXPECT_EQ(Data::state, State::Finished);
 }
 
+TEST_F(Race, WhoReachesTheGoalFirstIsFirst) {
+  race.StartRace();
+  Wait(6000);
+  ASSERT_TRUE(Data::bots[3].HasFinished() && !Data::bots[2].HasFinished());
+  Later(1);
+  Play(true, GameBaseType::StoryBased, false, 10);
+  EXPECT_EQ(RaceManager::GetRank(), 2);
+}
+
 TEST_F(Race, CountsWonLevelsAndPaysOnce) {
   race.StartRace();
   Play(false);

@@ -105,5 +105,21 @@ TEST_F(LevelLayoutTest, ShowsAllOfEveryLevelAtOnceInEveryWindow) {
   Engine::Window::SetSize(Engine::Window::DefaultWidth, Engine::Window::DefaultHeight);
 }
 
+TEST_F(LevelLayoutTest, ARowOfPeopleThatIsLongerHasArrows) {
+  Show("s1-298");
+  panel.Fit();
+  Engine::Object& row = characters.Self();
+  const auto arrows = [&] {
+    Engine::SettleLayouts();
+    game.world.RunFrame(0);
+    return std::pair(row.Find("LeftArrow")->IsActive(), row.Find("RightArrow")->IsActive());
+  };
+  EXPECT_EQ(arrows(), std::pair(false, false));
+  row.SetSize(row.Size() / 3);
+  EXPECT_EQ(arrows(), std::pair(false, true));
+  row.GetInChildren<CharacterScrollRect>()->SetContentPosition({-1e4f, 0});
+  EXPECT_EQ(arrows(), std::pair(true, false));
+}
+
 }  // namespace
 }  // namespace UI
