@@ -64,8 +64,8 @@ class Text : public Graphic {
   /// The first letter of a link and how many there are; {0, 0} without it.
   std::pair<std::size_t, std::size_t> LettersOfLink(std::string_view id) const;
 
-  /// The link under a point of the object's own space; empty when there is none.
-  std::string LinkAt(Vec2 point) const { return std::string(Layout().LinkAt(point)); }
+  /// The link under a point of the object's own space, or the nearest within reach; empty when there is none.
+  std::string LinkAt(Vec2 point, float reach = 12) const { return std::string(Layout().LinkAt(point, reach)); }
   /// The middle of the link that lies nearest, in the world; nothing in a text without links.
   std::optional<Vec2> NearestLink(Vec2 world) const;
 

@@ -163,7 +163,7 @@ void ReadMouse(const SDL_Event& event) {
   if (event.button.button != SDL_BUTTON_LEFT) return;
   const Vec2 at = PixelAt(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
   if (event.type == SDL_MOUSEBUTTONDOWN) {
-    Input::Press(0, at);
+    Input::Press(0, at, true);
     display->pinching = SDL_GetModState() & KMOD_CTRL;
     if (display->pinching) Input::Press(1, Mirrored(at));
   } else {

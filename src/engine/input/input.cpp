@@ -17,6 +17,7 @@ struct Happening {
   Vec2 at;
   std::string text;
   Engine::Key key{};
+  bool isMouse = false;
 };
 
 std::deque<Happening> waiting;
@@ -39,7 +40,7 @@ bool Take(const Happening& now) {
   switch (now.kind) {
     case Happening::Press:
       if (touch && !touch->IsDown()) return false;
-      if (!touch) touches.push_back({now.finger, Touch::Phase::Began, now.at, now.at, now.at});
+      if (!touch) touches.push_back({now.finger, now.isMouse, Touch::Phase::Began, now.at, now.at, now.at});
       return true;
     case Happening::Move:
       if (!touch || !touch->IsDown()) return true;
@@ -106,7 +107,9 @@ void Input::SetTyping(bool on) {
   on ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
-void Input::Press(int finger, Vec2 at) { waiting.push_back({Happening::Press, finger, at}); }
+void Input::Press(int finger, Vec2 at, bool isMouse) {
+  waiting.push_back({.kind = Happening::Press, .finger = finger, .at = at, .isMouse = isMouse});
+}
 void Input::Move(int finger, Vec2 to) { waiting.push_back({Happening::Move, finger, to}); }
 void Input::Release(int finger) { waiting.push_back({Happening::Release, finger}); }
 void Input::Cancel(int finger) { waiting.push_back({Happening::Cancel, finger}); }

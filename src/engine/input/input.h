@@ -14,6 +14,8 @@ struct Touch {
   enum class Phase { Began, Moved, Resting, Ended, Cancelled };
 
   int finger = 0;
+  /// A pointer covers nothing, a finger does.
+  bool isMouse = false;
   Phase phase = Phase::Began;
   Vec2 position;
   /// In the frame before.
@@ -47,7 +49,7 @@ class Input {
   static void SetTyping(bool on);
 
   // Where it comes from: the window, or a scenario's hands. Counts from the next frame on.
-  static void Press(int finger, Vec2 at);
+  static void Press(int finger, Vec2 at, bool isMouse = false);
   static void Move(int finger, Vec2 to);
   static void Release(int finger);
   static void Cancel(int finger);

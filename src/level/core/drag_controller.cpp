@@ -28,8 +28,6 @@ namespace {
 
 /// The finger must have gone so far before a seat answers.
 constexpr float DragThreshold = 0.095f;
-/// How near a seat must be, for a character of full size.
-constexpr float SeatReach = 1.25f;
 constexpr float IdleSeconds = 9.25f;
 
 /// Slow machines catch up faster.
@@ -76,11 +74,13 @@ void DragController::OnCharacterPicked(int number, const Engine::Rect& picture, 
   closestSeat = nullptr;
   listPlace = Vec2(camera->ScreenToWorld(picturePlace));
   dragStart = Vec2(camera->ScreenToWorld(finger->position));
+  isMouse = finger->isMouse;
+  grip = listPlace - Vec2(camera->ScreenToWorld(finger->start));
 
   picked->SetRendererLayer(DragLayer);
   picked->Show();
   picked->Self().SetRotation(0);
-  picked->Self().SetPosition(dragStart);
+  picked->Self().SetPosition(isMouse ? listPlace : dragStart);
   // As large as it was in the list.
   const float worldWidth = picture.width * 2 * camera->size / Engine::ScreenCanvas::Get().Size().y;
   const float scale = worldWidth / picked->GetSprite()->WorldSize().x;
@@ -107,21 +107,23 @@ void DragController::OnUpdate() {
   if (onBreak) ResetDragInput();
 }
 
+Vec2 DragController::PlaceFor(Vec2 finger) const {
+  if (isMouse) return finger + grip * (character->Self().LocalScale().x / listScale.x);
+  const Vec2 held = finger + Vec2{0, Config::DragItemInitialGapY * zoom};
+  if (Config::IsDirectDragActive) return held;
+  return dragStart + (held - dragStart) * Vec2{Config::DragItemSensitivityX, Config::DragItemSensitivityY};
+}
+
 void DragController::Follow(Vec2 finger) {
   const float frame = Engine::Time::Delta();
-  const float held = finger.y + Config::DragItemInitialGapY * zoom;
   Engine::Object& body = character->Self();
   const Engine::Vec3 now = body.Position();
-  if (Config::IsDirectDragActive) {
-    body.SetPosition({finger.x, held});
-  } else if (frame > 0) {
-    const Vec2 target{dragStart.x + (finger.x - dragStart.x) * Config::DragItemSensitivityX,
-                      dragStart.y + (held - dragStart.y) * Config::DragItemSensitivityY};
-    const float share = std::min(frame * FollowSpeed(frame), 1.f);
-    body.SetPosition({Lerp(Vec2(now), target, share), now.z});
-  }
+  const bool isDirect = isMouse || Config::IsDirectDragActive;
+  const float share = isDirect ? 1 : std::min(frame * FollowSpeed(frame), 1.f);
+  body.SetPosition({Lerp(Vec2(now), PlaceFor(finger), share), now.z});
   sincePick += frame;
-  if (sincePick >= Config::PlacementDelayOnPickup && (finger - dragStart).Length() >= DragThreshold) FindSeat();
+  if (sincePick >= Config::PlacementDelayOnPickup && (finger - dragStart).Length() >= DragThreshold)
+    FindSeat(finger);
 }
 
 Vec2 DragController::FingerFor(Vec2 place) const {
@@ -130,18 +132,24 @@ Vec2 DragController::FingerFor(Vec2 place) const {
   return held - Vec2{0, Config::DragItemInitialGapY * zoom};
 }
 
-void DragController::FindSeat() {
-  const Engine::Ref<LevelSeat> before = closestSeat;
-  const Vec2 place = Vec2(character->Self().Position());
-  float best = SeatReach * character->Self().LocalScale().x;
-  closestSeat = nullptr;
+LevelSeat* DragController::NearestSeat(Vec2 place) const {
+  LevelSeat* nearest = nullptr;
+  float best = seatReach * character->Self().LocalScale().x;
   for (const auto& seat : seats->Seats()) {
     if (!seat || !seat->CanCharacterSnap()) continue;
     const float distance = (Vec2(seat->Position()) - place).Length();
     if (distance >= best) continue;
-    closestSeat = seat;
+    nearest = seat.Get();
     best = distance;
   }
+  return nearest;
+}
+
+void DragController::FindSeat(Vec2 finger) {
+  const Engine::Ref<LevelSeat> before = closestSeat;
+  closestSeat = NearestSeat(Vec2(character->Self().Position()));
+  // Some aim with the pointer, and the character hangs beside the seat.
+  if (!closestSeat && isMouse) closestSeat = NearestSeat(finger);
   if (closestSeat != before) Dispatch<DragSnapChanged>(static_cast<bool>(closestSeat), character, closestSeat);
 }
 

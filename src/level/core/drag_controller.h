@@ -48,11 +48,13 @@ struct DragControllerRemoteConfigs {
 };
 
 /// Carries a character from the waiting list over the board, and says where it was let go.
+///
+/// A finger hides what it holds, so the character goes ahead of it. With a mouse it hangs where it was taken.
 class DragController : public Engine::Component {
  public:
   void Initialize(LevelCharacterController& characters, LevelSeatController& seats, Engine::Camera& levelCamera);
   bool IsDragging() const { return dragging; }
-  /// Where the finger must be, in the world, for the character to be there.
+  /// Where a finger must be, in the world, for the character to be there.
   Engine::Vec2 FingerFor(Engine::Vec2 place) const;
   /// Back to the list, at once.
   void ResetDragInput();
@@ -65,7 +67,9 @@ class DragController : public Engine::Component {
   void OnUpdate() override;
   void OnCharacterPicked(int number, const Engine::Rect& picture, const Engine::Vec3& picturePlace);
   void Follow(Engine::Vec2 finger);
-  void FindSeat();
+  Engine::Vec2 PlaceFor(Engine::Vec2 finger) const;
+  LevelSeat* NearestSeat(Engine::Vec2 place) const;
+  void FindSeat(Engine::Vec2 finger);
   void Drop();
   void EndDrag();
   void CountIdleTime();
@@ -76,11 +80,15 @@ class DragController : public Engine::Component {
   Engine::Ref<LevelCharacter> character;
   Engine::Ref<LevelSeat> closestSeat;
   Engine::Vec2 dragStart, listPlace;
+  /// From the mouse to the character's middle, as it was in the list.
+  Engine::Vec2 grip;
   Engine::Vec3 listScale;
   Engine::Tween pickUp;
   float sincePick = 0, idle = 0, zoom = 1;
-  bool dragging = false, onBreak = false;
-  BOOST_DESCRIBE_CLASS(DragController, (), (), (), ())
+  bool dragging = false, onBreak = false, isMouse = false;
+  /// How near a seat must be, for a character of full size; people are as large as a scene's seats.
+  float seatReach = 1.25f;
+  BOOST_DESCRIBE_CLASS(DragController, (), (), (), (seatReach))
 };
 
 }  // namespace Game

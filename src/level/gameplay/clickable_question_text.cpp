@@ -21,10 +21,9 @@ float ClickableQuestionText::GetPreferredHeight() const { return questionText->P
 
 void ClickableQuestionText::SetRectAsPreferred() { Self().SetSize({Self().Size().x, GetPreferredHeight()}); }
 
-void ClickableQuestionText::EnableTouches(bool on) { questionText->blocksTouches = on; }
-
-void ClickableQuestionText::OnPointerClick(const Engine::PointerEvent& event) {
-  const std::string link = questionText->LinkAt(event.PositionIn(Self()));
+void ClickableQuestionText::ClickNearestName(const Engine::PointerEvent& event) {
+  constexpr float Anywhere = 10000;
+  const std::string link = questionText->LinkAt(event.PositionIn(Self()), Anywhere);
   if (link.empty()) return;
   Game::HapticHelper::Play(Game::HapticType::LightImpact);
   OnLinkClicked(link);

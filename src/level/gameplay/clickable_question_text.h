@@ -17,7 +17,7 @@ class Text;
 namespace UI {
 
 /// The words of a clue, beside their `Text`. A tapped name is told by its link, the number of the character.
-class ClickableQuestionText : public Engine::Component, public Engine::IPointerClick {
+class ClickableQuestionText : public Engine::Component {
  public:
   Engine::Event<std::string> OnLinkClicked;
 
@@ -25,15 +25,13 @@ class ClickableQuestionText : public Engine::Component, public Engine::IPointerC
   /// As high as the words need, in the width that they have.
   float GetPreferredHeight() const;
   void SetRectAsPreferred();
-  /// Off: taps mean what lies behind.
-  void EnableTouches(bool on);
+  /// Lines are lower than a fingertip: a tap anywhere on the clue means the name that lies nearest.
+  void ClickNearestName(const Engine::PointerEvent& event);
   /// The letters of these names pulse until they are stopped.
   void Animate(std::vector<std::string> links);
   void StopAnimate();
   /// The middle of the name that lies nearest to the middle of the text, in the world.
   Engine::Vec2 GetNearestLinkWorldPos() const;
-
-  void OnPointerClick(const Engine::PointerEvent& event) override;
 
  protected:
   void OnAttach() override;

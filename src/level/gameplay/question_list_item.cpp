@@ -35,6 +35,8 @@ void QuestionListItem::OnCreate() {
     questionInputHandler->SetState(false);
     Selected(*this);
   });
+  Listen(questionInputHandler->NameClicked,
+         [this](const Engine::PointerEvent& event) { questionText->ClickNearestName(event); });
 }
 
 void QuestionListItem::Initialize(Engine::LinearLayout& inLayout, const std::string& level,
@@ -206,7 +208,6 @@ void QuestionListItem::HighlightToErase(int place) {
   questionHighlightBG->Self().SetActive(true);
   questionHighlightBG->color = place % 2 ? Engine::Color{0, 0, 0, 0} : questionHighlightColor;
   questionInputHandler->SetState(true);
-  questionText->EnableTouches(false);
 }
 
 void QuestionListItem::DisableEraseHighlight() {
@@ -214,7 +215,6 @@ void QuestionListItem::DisableEraseHighlight() {
   checkMarkBG->SetActive(true);
   questionHighlightArrow->SetActive(false);
   questionHighlightBG->Self().SetActive(false);
-  questionText->EnableTouches(true);
 }
 
 }  // namespace UI

@@ -21,14 +21,13 @@ namespace UI {
 
 class ClickableQuestionText;
 
-/// Where a clue is tapped to be erased.
+/// Takes the taps on all of a clue's row. While the eraser waits they mean the clue, and else a name in it.
 class QuestionInputHandler : public Engine::Component, public Engine::IPointerClick {
  public:
   Engine::Event<> Clicked;
+  Engine::Event<Engine::PointerEvent> NameClicked;
   void SetState(bool to) { isActive = to; }
-  void OnPointerClick(const Engine::PointerEvent&) override {
-    if (isActive) Clicked();
-  }
+  void OnPointerClick(const Engine::PointerEvent& event) override { isActive ? Clicked() : NameClicked(event); }
 
  private:
   bool isActive = false;

@@ -14,6 +14,7 @@
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/core/level_character.h"
+#include "level/core/level_seat.h"
 #include "level/core/question_based_level.h"
 #include "level/gameplay/character_list_view.h"
 #include "level/gameplay/clickable_question_text.h"
@@ -101,6 +102,28 @@ TEST_F(GameplayWindowTest, LiftsWhoeverIsHeldAndPutsThemBack) {
   EXPECT_EQ(told, "(3)");
 }
 
+TEST_F(GameplayWindowTest, SeatsWhomTheMouseTookByTheFaceAndLetGoBesideTheSeat) {
+  const Camera &screen = ScreenCanvas::Get().ScreenCamera(), &board = *Level().LevelCamera();
+  const float point = Engine::Window::Size().x / 360;
+  const Object& picture = *Window().Find("Character3")->Find("Picture");
+  const Vec2 face = screen.WorldToScreen(Vec2(picture.Position())) + Vec2{0, 20 * point};
+  const Vec2 seat = board.WorldToScreen(Vec2(Level().GetSeatForCharacter("3")->Position()));
+  const Object& body = Level().GetCharacterFromId("3")->Self();
+  Input::Press(0, face, true);
+  for (int i = 1; i <= 14; ++i) {
+    Input::Move(0, Lerp(face, seat + Vec2{-10, -20} * point, static_cast<float>(i) / 14));
+    game.world.RunFrame(1 / 60.f);
+  }
+  // It hangs from the mouse by its face.
+  game.world.Run(0.2f);
+  const Vec2 hangs = board.WorldToScreen(Vec2(body.Position())) - Input::FindTouch(0)->position;
+  EXPECT_NEAR(hangs.x, 0, 5 * point);
+  EXPECT_NEAR(hangs.y, -25 * point, 10 * point);
+  Input::Release(0);
+  game.world.Run(1);
+  EXPECT_TRUE(Level().GetCharacterFromId("3")->IsPinned());
+}
+
 TEST_F(GameplayWindowTest, PointsOutWhomATappedNameMeans) {
   const auto& words = *Window().GetInChildren<ClickableQuestionText>(false);
   std::string told;
@@ -113,8 +136,9 @@ TEST_F(GameplayWindowTest, PointsOutWhomATappedNameMeans) {
   };
   tap(words.GetNearestLinkWorldPos());
   EXPECT_EQ(told, "!");
+  // Beside it as well, as long as it is the same clue.
   tap(words.Self().ToWorld().Apply(words.Self().LocalRect().Max() - Vec2{4, 4}));
-  EXPECT_EQ(told, "!");
+  EXPECT_EQ(told, "!!");
 }
 
 TEST_F(GameplayWindowTest, SeatsSomebodyBeforeThePlayerMayBegin) {
