@@ -122,14 +122,15 @@ void DrawMap(const std::string& file) {
   if (!SavePicture(picture, file)) throw ScenarioFailure("can't write " + file);
 }
 
-const ScenarioWord touches("touches", "touches [FILE]", [](const ScenarioLine& line) {
+SCENARIO_WORD(touches, "[FILE]",
+              "Fails for whatever is too small or too close for a finger; the picture shows what answers where.") {
   if (line.size() > 1) DrawMap(line[1]);
   std::string faults;
   for (const Seen& seen : FindSeen())
     if (const std::string fault = Fault(seen); !fault.empty())
       faults += "\n  " + PathOf(*seen.listener) + " " + fault;
   if (!faults.empty()) throw ScenarioFailure("not for a finger:" + faults);
-});
+}
 
 }  // namespace
 }  // namespace Engine
