@@ -31,6 +31,7 @@ void CrashMonitoringHelper::Initialize() {
   SetABTestGroups();
   OnCurrentWindowChanged();
   Listen<UI::CurrentWindowChanged>([] { OnCurrentWindowChanged(); });
+  Listen<UI::CurrentPanelChanged>([] { OnCurrentWindowChanged(); });
   Listen<LevelPreprepared>(&OnLevelPreprepared);
   Listen<Common::ProgressEarnedGiven>([](const ProgressSignalMeta& progress) {
     if (progress.progressItemType == ProgressItemType::StoryLevel) SetLevel();

@@ -4,6 +4,7 @@
 
 #include "app/level_result.h"
 #include "app/running_game.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/store_signals.h"
 #include "engine/core/guard.h"
@@ -14,6 +15,7 @@
 #include "sdk/core/marketing_sdk.h"
 #include "start/crash_monitoring_helper.h"
 #include "support/told_services.h"
+#include "ui/frame/ui_frame.h"
 
 namespace Game {
 namespace {
@@ -112,8 +114,12 @@ TEST(CrashReports, KnowTheLevelAndTheScreen) {
   Engine::Object::Make("Reports").Add<CrashMonitoringHelper>().Initialize();
   Engine::Guarded("here", [] { throw std::runtime_error("lost a seat"); });
   playing.game.world.Run(0.1);
+  UI::UIFrame::Instance()->SetCurrentlyOpenedPanel(UI::ScreenId::StorePanel);
+  Engine::Guarded("there", [] { throw std::runtime_error("lost a price"); });
+  playing.game.world.Run(0.1);
   const std::string report = Engine::Files::Read(SDK::FileCrashMonitoringPlatform::FileName).value_or("");
-  for (const char* part : {"lost a seat", "\"Level\":\"1\"", "\"SeatLeagueLevel\":\"\"", "\"ScreenId\":\"None\""})
+  for (const char* part : {"lost a seat", "\"Level\":\"1\"", "\"SeatLeagueLevel\":\"\"", "\"ScreenId\":\"None\"",
+                           "\"ScreenId\":\"StorePanel\""})
     EXPECT_NE(report.find(part), std::string::npos) << part << " in " << report;
 }
 

@@ -218,7 +218,8 @@ void TallybirdEventHelper::SendIAPEvent(const IAPEvent& event) {
                                     .LocalCurrency = Given(event.localCurrency),
                                     .ReceiptInfo = event.receiptInfo,
                                     .DuplicateReceipt = event.duplicateReceipt,
-                                    .ScreenName = Given(event.screenName)});
+                                    .ScreenName = Given(event.screenName),
+                                    .Placement = Given(event.placement)});
 }
 
 void TallybirdEventHelper::SendBundleJoinEvent(std::string_view bundleId, std::string_view bundleType,

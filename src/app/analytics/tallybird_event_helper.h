@@ -68,7 +68,7 @@ struct IAPEvent {
   std::string receiptInfo, localCurrency;
   std::optional<double> localPrice;
   std::optional<bool> duplicateReceipt;
-  std::string screenName;
+  std::string screenName, placement;
 };
 
 /// How all missions of a period stand; in `payload_records.h`.

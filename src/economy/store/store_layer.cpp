@@ -36,7 +36,7 @@ IAPFailureReason ReasonOf(PurchaseOutcome outcome) {
   }
 }
 
-void Tell(const std::string& productId, const std::string& screen) {
+void Tell(const std::string& productId, const std::string& screen, const std::string& placement) {
   const SDK::ProductInfo* product = IAPSDKBinding::TryGetProductInfo(productId);
   if (!product) return;
   IAPEvent event;
@@ -48,6 +48,7 @@ void Tell(const std::string& productId, const std::string& screen) {
   event.localCurrency = product->meta.currencyCode;
   event.localPrice = SDK::Utils::ToDouble(product->meta.price);
   event.screenName = screen;
+  event.placement = placement;
   TallybirdEventHelper::SendIAPEvent(event);
 }
 
@@ -85,7 +86,7 @@ void StoreLayer::HandOut(const std::string& transactionId, const std::string& pr
   if (!IAPPurchaseHandlerController::CanHandOut(productId)) return;
   SDK::SaveManager::SaveTogether([&] {
     if (!SDK::IAPManager::FinishPurchase(transactionId)) return;
-    Tell(productId, screen);
+    Tell(productId, screen, placement);
     Dispatch<PurchaseIAPProductSucceededWithParams>(
         {.productId = productId, .screen = screen, .placement = placement, .isFromEarlierRun = fromEarlierRun});
     Dispatch<PurchaseIAPProductSucceeded>();

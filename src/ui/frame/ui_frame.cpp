@@ -6,6 +6,7 @@
 #include "engine/data/register.h"
 #include "engine/data/template.h"
 #include "sdk/core/utils.h"
+#include "ui/frame/ui_signals.h"
 
 namespace UI {
 
@@ -129,6 +130,10 @@ bool UIFrame::IsScreenOpened(ScreenId id) const {
 ScreenId UIFrame::GetCurrentWindowId() const {
   const WindowScreen* window = windows->CurrentWindow();
   return window ? window->GetScreenId() : openedPanel;
+}
+
+void UIFrame::SetCurrentlyOpenedPanel(ScreenId id) {
+  if (std::exchange(openedPanel, id) != id) Engine::Dispatch<CurrentPanelChanged>(id);
 }
 
 void UIFrame::BlockUserInput(bool block) {

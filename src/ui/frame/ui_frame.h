@@ -47,7 +47,7 @@ class UIFrame : public Engine::Component {
   bool IsScreenOpened(ScreenId id) const;
   /// The window in front, else the menu's panel.
   ScreenId GetCurrentWindowId() const;
-  void SetCurrentlyOpenedPanel(ScreenId id) { openedPanel = id; }
+  void SetCurrentlyOpenedPanel(ScreenId id);
 
   /// Neither the menu nor the level can be touched. Popups can: what blocks the menu may have opened them.
   void BlockUserInput(bool block);

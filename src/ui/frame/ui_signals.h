@@ -49,6 +49,8 @@ struct ShowPopup : Signal<ScreenId, WindowPropertiesPtr> {};
 struct OpenForcedPopup : Signal<ScreenId, WindowPropertiesPtr> {};
 /// `None` when there is no window in front.
 struct CurrentWindowChanged : Signal<ScreenId> {};
+/// The menu's panel, which is in front where no window is.
+struct CurrentPanelChanged : Signal<ScreenId> {};
 struct GameplayWindowReady : Signal<> {};
 struct RequestShowIndependentUI : Signal<std::string, std::shared_ptr<IIndependentUIProperties>> {};
 struct RequestHideIndependentUI : Signal<std::string, std::string /* screen */> {};

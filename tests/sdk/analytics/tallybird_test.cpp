@@ -127,6 +127,7 @@ TEST(Tallybird, KeepsTheFirstEventAndNothingOfWhoDeclines) {
     RunningSDK sdk;
     EXPECT_TRUE(Tallybird::SendEvent(ClickData{"start", "play"}));
     sdk.world.Run(1);
+    MarketingSDK::RemoteConfig()->SetLoadingCompleted();
     MarketingSDK::DataCollectionManager()->SetCMPConsentResult({true, false}, "");
     EXPECT_FALSE(Tallybird::SendEvent(ClickData{"start", "declined"}));
     MarketingSDK::DataCollectionManager()->SetCMPConsentResult({true, true}, "");
@@ -140,6 +141,7 @@ TEST(Tallybird, KeepsTheFirstEventAndNothingOfWhoDeclines) {
   std::string all;
   for (const Engine::Json& event : events) all += Engine::WriteJson(event);
   EXPECT_NE(all.find(R"("is_referred":true,"reference_token":"friend")"), std::string::npos) << all;
+  EXPECT_NE(all.find(R"("is_notification_login":true,"notification_id":"friend")"), std::string::npos) << all;
   EXPECT_EQ(all.find("declined"), std::string::npos);
 }
 

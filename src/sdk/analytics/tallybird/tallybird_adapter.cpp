@@ -135,7 +135,9 @@ Engine::Task<> TallybirdAdapter::BeginSession() {
   SendSessionEvent();
 }
 
-std::optional<std::string> TallybirdAdapter::FindNotification() {
+std::optional<std::string> TallybirdAdapter::FindInvitation() {
+  const auto* tracking = MarketingSDK::AppTracking();
+  if (const std::string referrer = tracking ? tracking->ReferrerId() : ""; !referrer.empty()) return referrer;
   const auto* notifications = MarketingSDK::NotificationManager();
   if (!notifications) return {};
   const auto last = notifications->GetLastNotificationInfo();
@@ -153,7 +155,7 @@ void TallybirdAdapter::SendSessionEvent() {
   const auto& consent = *MarketingSDK::DataCollectionManager();
   const auto* notifications = MarketingSDK::NotificationManager();
   const auto* games = MarketingSDK::SocialServiceManager();
-  const auto notification = FindNotification();
+  const auto invitation = FindInvitation();
   const std::string& id = UserUtils::UserId();
   Tallybird::SendEvent(SessionData{
       .ClientIp = DeviceUtils::IPAddress,
@@ -165,8 +167,8 @@ void TallybirdAdapter::SendSessionEvent() {
                                             id}}},
                           .StoreLoginId = Given(games ? games->PlatformUserId() : ""),
                           .FirebaseMessagingUuid = Given(notifications ? notifications->RegistrationToken() : "")},
-      .IsNotificationLogin = notification.has_value(),
-      .NotificationId = notification.value_or(""),
+      .IsNotificationLogin = invitation.has_value(),
+      .NotificationId = invitation.value_or(""),
       .Country = UserUtilsSave::CountryCode,
       .OSVersion = DeviceUtils::OperatingSystemVersion(),
       .NotificationsEnabled = UserUtils::NotificationStatus == UserUtils::NotificationPermission::Authorized,

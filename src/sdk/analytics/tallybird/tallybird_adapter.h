@@ -25,8 +25,8 @@ class TallybirdAdapter : public Engine::Owner {
   void SendSessionEvent();
 
  private:
-  /// The notification that the player came by, each once; nothing when it was no notification.
-  std::optional<std::string> FindNotification();
+  /// Who invited the player, or else the notification that they came by, each once.
+  std::optional<std::string> FindInvitation();
   void ListenToManagers();
   void TakeOverTests();
   Engine::Task<> SignUp();
