@@ -13,6 +13,8 @@
 #include "engine/data/localisation.h"
 #include "engine/net/browser.h"
 #include "engine/net/http.h"
+#include "sdk/analytics/analytics_manager.h"
+#include "sdk/analytics/app_tracking_manager.h"
 #include "sdk/core/iap_save_data.h"
 #include "sdk/core/lumo_premium.h"
 #include "sdk/core/marketing_sdk.h"
@@ -51,6 +53,20 @@ std::string ErrorLog() {
   return text;
 }
 
+/// Whether the player came by an advertisement, and for whom that was made.
+std::string InstallSegment() {
+  const auto* tracking = SDK::MarketingSDK::AppTracking();
+  if (!tracking || !tracking->AppTrackingConversionData) return {};
+  const auto& install = *tracking->AppTrackingConversionData;
+  return install.IsOrganic ? "Organic" : install.Segment;
+}
+
+std::string UserProperty(std::string_view name) {
+  std::string value;
+  if (const auto* analytics = SDK::MarketingSDK::Analytics()) analytics->TryGetUserProperty(name, value);
+  return value;
+}
+
 /// What helpers would have to ask for otherwise.
 void DescribePlayer(SDK::HelpDeskManager& desk, std::string_view from) {
   const bool inLeague = GlobalSaveData::LastGameBaseType == GameBaseType::SeatLeague;
@@ -62,6 +78,8 @@ void DescribePlayer(SDK::HelpDeskManager& desk, std::string_view from) {
                            Engine::Format(inLeague ? "SL{0}" : "L{0}", GlobalSaveData::Level.Amount()));
   desk.AddCustomIssueField("game_lang", "singleline", Engine::Language().code);
   desk.AddCustomIssueField("noads_purch", "checkbox", SDK::LumoPremium::IsPremium() ? "true" : "false");
+  desk.AddCustomIssueField("pre_segment", "singleline", InstallSegment());
+  desk.AddCustomIssueField("igas", "singleline", UserProperty("igas"));
   desk.AddCustomIssueField("player_spend", "number",
                            Engine::Format("{0:F2}", SDK::IAPManagerSave::GetTotalPayment()));
   desk.AddCustomIssueField("consumables", "multiline", ConsumablesText());

@@ -5,6 +5,7 @@
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/app_log.h"
 #include "app/avatar_manager.h"
+#include "app/collection_source.h"
 #include "app/item_types.h"
 #include "app/profile_save_data.h"
 #include "app/signals.h"
@@ -114,8 +115,11 @@ void ProfileCreationManager::Initialize() {
 
 void ProfileCreationManager::OnRemoteConfigFetched() {
   Listen<CollectionElementItemsUnlocked>([] { Dispatch<RequestProfilePopupSort>(); });
-  // No partner gives these away here, so nobody else can have them either.
-  AvatarManager::RemoveProfileConfigs(LockType::BrightData);
+  // What no partner gives away nobody else can have either.
+  if (!ICollectionSource::Find(CollectionElementUnlockType::BrightData))
+    AvatarManager::RemoveProfileConfigs(LockType::BrightData);
+  else if (!ICollectionSource::Find(CollectionElementUnlockType::Almedia))
+    AvatarManager::RemoveProfileConfigs(LockType::Almedia);
 }
 
 UnlockConditionsToBeOrd ProfileCreationManager::UnlockConditions() const {

@@ -19,7 +19,7 @@ namespace {
 Game::AlmediaManager& Manager() { return *Game::AppManager::GetManager<Game::AlmediaManager>(); }
 
 const Answers<Game::ShowAlmediaRewardPopup> reward([](const std::shared_ptr<RewardPopupProperties>& properties) {
-  OpenScreen(ScreenId::AlmediaRewardPopup, properties);
+  EnqueuePopupToMenuProcessQueue(MenuProcessPriority::AlmediaRewardPopup, ScreenId::AlmediaRewardPopup, properties);
 });
 
 }  // namespace

@@ -66,6 +66,13 @@ void AuthenticationManager::Initialize(const UnifiedConsentStatus&, bool, Engine
   if (Settings.AutoLogin) AutoLogin();
 }
 
+void AuthenticationManager::OnNetworkReachabilityChanged(Engine::NetworkReachability,
+                                                         Engine::NetworkReachability now) {
+  if (now == Engine::NetworkReachability::NotReachable) return;
+  for (const auto& platform : platforms)
+    if (!platform->IsInitialized()) platform->Initialize();
+}
+
 void AuthenticationManager::SetAccount(AuthPlatform platform, const AuthenticationPlatformBase::Account& account) {
   token = account.token;
   loggedInPlatform = platform;

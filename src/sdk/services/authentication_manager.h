@@ -27,6 +27,8 @@ class AuthenticationPlatformBase : public Engine::Owner {
 
   virtual AuthPlatform Platform() const { return AuthPlatform::Dummy; }
   virtual void Initialize() {}
+  /// Until it is, it is started anew whenever the network comes back.
+  virtual bool IsInitialized() const { return true; }
   /// Signed in since an earlier run.
   virtual std::optional<Account> SignedInAccount() const { return {}; }
   virtual void Login(const std::string& /*reason*/) { OnLoginFailed("There is no account to sign in with."); }
@@ -62,6 +64,7 @@ class AuthenticationManager : public ManagerBase {
 
   void Initialize(const UnifiedConsentStatus& consent, bool isFirstSession,
                   Engine::DateTime firstSessionDateTime) override;
+  void OnNetworkReachabilityChanged(Engine::NetworkReachability before, Engine::NetworkReachability now) override;
 
  private:
   AuthenticationPlatformBase* Find(AuthPlatform platform) const;
