@@ -11,9 +11,10 @@ UnlockConditionsToBeOrd UnlockableFeature::UnlockConditions() const {
 
 void UnlockableFeature::SetUnlocked(bool to) {
   SDK::SaveManager::SaveTogether([&] {
+    const bool begins = to && !GoesOn();
     bool& isUnlocked = Unlocking().isUnlocked;
     if (std::exchange(isUnlocked, to) != to) SDK::SaveManager::SaveField(&isUnlocked);
-    if (to) OnUnlocked();
+    if (begins) OnUnlocked();
   });
   Engine::Dispatch<Common::LockChanged>(this);
 }

@@ -28,8 +28,11 @@ class UnlockableFeature : public IUnlockable {
 
  protected:
   virtual FeatureUnlock Unlocking() const = 0;
-  /// What is saved here is written together with the unlocking.
+  /// It begins. What is saved here is written together with the unlocking.
   virtual void OnUnlocked() {}
+  /// It has begun before and was only switched off for a while: it goes on where it was, without `OnUnlocked`. So
+  /// whoever locks it keeps all that is saved of it.
+  virtual bool GoesOn() const { return false; }
 
  private:
   void SetUnlocked(bool to);

@@ -10,13 +10,21 @@
 namespace Game {
 
 void BaseEventManager::OnCreate() {
-  Listen<Common::GameIsClosedOrCrashedOnGameplay>(&BaseEventManager::OnGameIsClosedOrCrashedOnGameplay);
-  Listen<Common::GameplayFinishedCompletely>(&BaseEventManager::OnGameplayFinishedCompletely);
+  Listen<Common::GameIsClosedOrCrashedOnGameplay>([this] {
+    if (!Locked()) OnGameIsClosedOrCrashedOnGameplay();
+  });
+  Listen<Common::GameplayFinishedCompletely>([this](const LevelResultDataContainer& result) {
+    if (!Locked()) OnGameplayFinishedCompletely(result);
+  });
 }
 
 void BaseEventManager::Initialize() {
   isInitialized = true;
   if (Locked()) Engine::Dispatch<Common::AddUnlockable>(this);
+}
+
+void BaseEventManager::OnRemoteConfigLoaded() {
+  if (!Available() && !Locked()) Lock();
 }
 
 bool BaseEventManager::IsEventCompletedForThisCycle() const {

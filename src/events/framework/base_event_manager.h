@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <boost/describe/class.hpp>
 #include <string>
 
@@ -38,6 +39,8 @@ class BaseEventManager : public Engine::Component, public UnlockableFeature {
   virtual bool IsEventFinishedEarlyThisCycle() const { return isEventFinishedEarlyThisCycle; }
 
   // What an event can ask
+  /// The others of its group wait for it. Nobody waits for one that is switched off.
+  bool HoldsItsGroup() const { return Available() && !Locked() && IsEventOnGoingOrWaitingUserToFinish(); }
   bool IsEventCompletedForThisCycle() const;
   /// May it run now, by its group? True for an event that stands in no group.
   bool IsEventActiveInQueue();
@@ -48,7 +51,9 @@ class BaseEventManager : public Engine::Component, public UnlockableFeature {
   // Called by the event queue
   /// The event's own remote values stand, the groups don't yet.
   virtual void SetConfigInitializations() {}
-  virtual void OnRemoteConfigLoaded() {}
+  /// Locks it while it is switched off: then nobody sees it and nothing counts, and what is saved of it waits.
+  /// Overrides that let a running cycle go on to its end say so.
+  virtual void OnRemoteConfigLoaded();
   /// Once in a run. Asks to be unlocked when it is locked; overrides call it.
   virtual void Initialize();
   /// The start is over: begin, or go on.
@@ -65,7 +70,7 @@ class BaseEventManager : public Engine::Component, public UnlockableFeature {
   /// The event comes into a group: forget what the old calendar began.
   virtual void ResetOnChangeInEventQueue() {}
 
-  // Levels. `CountedLevels` in counted_levels.h knows which ones matter to whom.
+  // Levels, while it isn't locked. `CountedLevels` in counted_levels.h knows which ones matter to whom.
   virtual void OnGameplayFinishedCompletely(const LevelResultDataContainer& /*result*/) {}
   /// The last run ended inside a level that can't go on: it is lost. One that can go on does, and counts as
   /// nothing.
@@ -82,6 +87,15 @@ class BaseEventManager : public Engine::Component, public UnlockableFeature {
  protected:
   /// Overrides call it.
   void OnCreate() override;
+  /// A cycle that is there.
+  bool GoesOn() const override { return IsEventOnGoingOrWaitingUserToFinish(); }
+  /// A list of stages that comes from outside may become shorter while the player is on it: then what they have
+  /// reached of it stays as it was.
+  template <class Stages>
+  static void KeepReached(Stages& stages, const Stages& before, int reached) {
+    const auto kept = std::min(before.size(), static_cast<std::size_t>(std::max(reached, 0)));
+    if (stages.size() < kept) stages = Stages(before.begin(), before.begin() + static_cast<std::ptrdiff_t>(kept));
+  }
 
   /// Whether it acts in this one of the two passes.
   bool ShouldCheckEvent(bool checkingBackup) const;

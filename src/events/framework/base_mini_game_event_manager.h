@@ -140,6 +140,8 @@ class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSour
 
   // Called by the event queue
   void SetConfigInitializations() override;
+  /// It asks at every hook whether it is switched on, and goes on by the calendar.
+  void OnRemoteConfigLoaded() override {}
   void Initialize() override;
   void OnGameplayFinishedCompletely(const LevelResultDataContainer& result) override;
   void OnAllEventManagersInitialized(bool checkingBackup) override;
@@ -191,6 +193,7 @@ class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSour
   void CheckEventFinishedEarly();
 
   void OnUnlocked() override;
+  bool GoesOn() const override { return false; }
 
   // Where the state is saved
   virtual void SetCurrentStatus(MiniGameEventStatus to) = 0;

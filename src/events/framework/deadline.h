@@ -7,8 +7,11 @@
 
 namespace Game {
 
-/// Waits for a moment that is saved, and then does what is due, once: also when the game was closed over it. A
-/// moment that was set on a wrong clock is mended as soon as that clock is right.
+/// Waits for a moment that is saved, and then does what is due, once: also when the game was closed over it.
+///
+/// Clocks are wrong at times. An end that is too far away is moved nearer, whether the clock was ahead when it was
+/// given or is behind now. The given one is kept beside it, and counts again when the moved one is reached on a
+/// clock on which the event can still run.
 ///
 ///   Deadline weekEnd{*this, Save::EndDate, {.longest = TimeSpan::Days(7), .onEnd = [this] { FinishWeek(); }}};
 ///
@@ -21,8 +24,8 @@ class Deadline {
     Engine::TimeSpan longest;
     /// All that is saved here goes into one write.
     std::function<void()> onEnd;
-    /// The moment was too far away and lies `longest` from now instead. A better one may be set here; it is saved
-    /// afterwards.
+    /// The end was moved, or the given one counts again. Where the calendar knows better, set that one here; it is
+    /// saved afterwards.
     std::function<void()> onCorrected = nullptr;
   };
   /// A member of its event. `saved` is a saved member, in UTC or local time.
@@ -40,7 +43,11 @@ class Deadline {
   Engine::TimeSpan Left() const;
 
  private:
+  bool IsPossible(Engine::DateTime end) const;
   void Correct();
+  /// False also when the given end has just begun to count again.
+  bool IsOver();
+  void SaveMove(Engine::DateTime given);
   Engine::Task<> Wait();
   void End();
 

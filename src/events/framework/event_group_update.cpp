@@ -32,7 +32,7 @@ void PruneBackups(EventGroupInfo& group) {
 bool EventGroupUpdate::Runs(GameEventID event) const {
   const BaseEventManager* manager = queue.Find(event);
   bool runs = false;
-  if (manager) Engine::Guarded("EventGroupUpdate", [&] { runs = manager->IsEventOnGoingOrWaitingUserToFinish(); });
+  if (manager) Engine::Guarded("EventGroupUpdate", [&] { runs = manager->HoldsItsGroup(); });
   return runs;
 }
 

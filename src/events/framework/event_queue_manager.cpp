@@ -135,7 +135,7 @@ EventQueueManager::Answer EventQueueManager::IsEventActive(GameEventID event, Da
 bool EventQueueManager::DoesAnotherRun(const EventGroupInfo& group, GameEventID event) const {
   return std::any_of(eventManagers.begin(), eventManagers.end(), [&](const auto& manager) {
     return manager && manager->GameEventID() != event && group.Lists(manager->GameEventID()) &&
-           manager->IsEventOnGoingOrWaitingUserToFinish();
+           manager->HoldsItsGroup();
   });
 }
 

@@ -63,7 +63,7 @@ void AdventureOfferManager::OnCreate() {
   Listen<IAPProductHandedOut>(&AdventureOfferManager::OnHandedOut);
   // A weekend that is over pays, and for that everything has to be there.
   Listen<AllManagersInitialized>([this] {
-    if (!Locked()) end.Watch();
+    if (!Locked() || GoesOn()) end.Watch();
   });
 }
 
@@ -80,11 +80,6 @@ void AdventureOfferManager::Initialize() {
   Save::PopupLastAnimatedLevelAmount = Save::CompletedLevelAmount;
   FollowPrice();
   Dispatch<AddUnlockable>(this);
-}
-
-void AdventureOfferManager::Lock() {
-  end.Stop();
-  UnlockableFeature::Lock();
 }
 
 // Weekends

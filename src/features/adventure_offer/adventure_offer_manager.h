@@ -39,7 +39,6 @@ class AdventureOfferManager : public Engine::Component, public IManager, public 
 
   void OnRemoteConfigLoaded() override;
   void Initialize() override;
-  void Lock() override;
 
  protected:
   void OnCreate() override;
@@ -48,6 +47,7 @@ class AdventureOfferManager : public Engine::Component, public IManager, public 
             AdventureOfferRemoteConfig::AdventureOfferUnlockConditionsJson};
   }
   void OnUnlocked() override { CheckToStartEvent(); }
+  bool GoesOn() const override { return AdventureOfferSaveData::State == AdventureOfferState::OnGoing; }
 
  private:
   const AdventureOfferSettings& Size() const;

@@ -43,11 +43,8 @@ void BadgeRaceEventManager::SetConfigInitializations() { badgeRaceTournamentMana
 void BadgeRaceEventManager::Initialize() {
   BaseEventManager::Initialize();
   if (Locked()) return;
-  if (!Available()) {
-    // A prize that waits is still there when the race is switched on again.
-    if (!IsWaitingForClaim()) BeginRace();
-    return;
-  }
+  // It was only over on a clock that was ahead.
+  if (IsWaitingForClaim() && raceEnd.Left() > Engine::TimeSpan()) ChangeState(State::OnGoing);
   if (IsEventOnGoingOrWaitingUserToFinish()) badgeRaceTournamentManager->Initialize(Save::EndDateUTCTime);
   if (IsWaitingForClaim())
     badgeRaceTournamentManager->Finish();
@@ -142,7 +139,7 @@ void BadgeRaceEventManager::CorrectEnd() {
 // Levels
 
 void BadgeRaceEventManager::OnGameplayFinishedCompletely(const LevelResultDataContainer& result) {
-  if (!Available() || !Levels.Contain(result)) return;
+  if (!Levels.Contain(result)) return;
   SaveManager::SaveTogether([&] {
     if (IsWaitingForClaim()) ++Save::PlayedLevelCountAfterBadgeFinished;
     if (IsEventJoinedButNotPlayed() && result.isSuccess) StartEvent();
@@ -153,7 +150,7 @@ void BadgeRaceEventManager::OnGameplayFinishedCompletely(const LevelResultDataCo
 }
 
 void BadgeRaceEventManager::OnGameIsClosedOrCrashedOnGameplay() {
-  if (Available() && IsEventOnGoing() && Levels.ContainLast()) ResetMultiplier();
+  if (IsEventOnGoing() && Levels.ContainLast()) ResetMultiplier();
 }
 
 void BadgeRaceEventManager::CountWin(const LevelResultDataContainer& result) {

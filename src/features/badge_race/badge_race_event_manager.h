@@ -16,7 +16,7 @@ class BadgeRaceEventManager : public BaseEventManager, public ICollectionSource 
     return Available() && type == CollectionElementUnlockType::BadgeRaceFinish;
   }
   Game::GameEventID GameEventID() const override;
-  bool IsEventOnGoing() const override { return Is(BadgeRaceEventState::OnGoing); }
+  bool IsEventOnGoing() const override { return !Locked() && Is(BadgeRaceEventState::OnGoing); }
   bool IsEventOnGoingOrWaitingUserToFinish() const override { return IsEventOnGoing() || IsWaitingForClaim(); }
   Engine::DateTime CurrentEventEndTime() const override { return Save::EndDateUTCTime; }
 
@@ -44,6 +44,7 @@ class BadgeRaceEventManager : public BaseEventManager, public ICollectionSource 
             BadgeRaceRemoteConfig::BadgeRaceUnlockConditionJson};
   }
   void OnUnlocked() override;
+  bool GoesOn() const override { return Is(BadgeRaceEventState::OnGoing) || IsWaitingForClaim(); }
 
  private:
   using Save = BadgeRaceSaveData;

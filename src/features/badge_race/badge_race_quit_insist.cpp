@@ -1,5 +1,6 @@
+#include "app/app_manager.h"
 #include "engine/data/register.h"
-#include "features/badge_race/badge_race_data.h"
+#include "features/badge_race/badge_race_event_manager.h"
 #include "features/badge_race/badge_race_multiplier.h"
 #include "level/level_flow.h"
 #include "level/lost/quit_insist.h"
@@ -11,10 +12,10 @@ class BadgeRaceQuitInsistProvider : public AQuitInsistProvider {
  public:
   UI::QuitInsistType QuitInsistType() const override { return UI::QuitInsistType::BadgeRaceEvent; }
   bool ShouldInsist(Game::GameBaseType type) const override {
-    using Save = Game::BadgeRaceSaveData;
     const bool counts = type == Game::GameBaseType::SeriesBased ? Game::LevelFlow::IsAtStake()
                                                                 : type != Game::GameBaseType::DailyChallenge;
-    return Save::CurrentState == Game::BadgeRaceEventState::OnGoing && Save::CurrentMultiplierIndex > 0 && counts;
+    const auto* race = Game::AppManager::GetManager<Game::BadgeRaceEventManager>();
+    return race && race->IsEventOnGoing() && Game::BadgeRaceSaveData::CurrentMultiplierIndex > 0 && counts;
   }
   void Show(Game::GameBaseType type) override {
     AQuitInsistProvider::Show(type);

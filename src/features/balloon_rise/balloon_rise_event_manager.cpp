@@ -81,22 +81,19 @@ void BalloonRiseEventManager::SetConfigInitializations() {
   remoteDatas = remote && IsGood(*remote) ? *remote
                 : hasMultiplier           ? balloonRiseEventDefaults->configWithMultBooster
                                           : balloonRiseEventDefaults->config;
-  // A ride that runs gets the new stages too. What was reached of a longer way is the top of a shorter one.
-  Save::currentRemoteData = remoteDatas;
-  Save::currentCheckPointStage = std::clamp(Save::currentCheckPointStage, 0, Save::StageCount());
-}
-
-void BalloonRiseEventManager::OnRemoteConfigLoaded() {
-  if (!Available()) Lock();
+  // A ride that runs gets the new stages too.
+  BalloonRiseRemoteDatas stages = remoteDatas;
+  KeepReached(stages, Save::currentRemoteData, Save::currentCheckPointStage);
+  Save::currentRemoteData = std::move(stages);
 }
 
 void BalloonRiseEventManager::Initialize() {
+  if (GoesOn()) rideEnd.Watch();
   BaseEventManager::Initialize();
   if (!Locked()) CheckState();
   Listen<RequestJoinBalloonRise>(&BalloonRiseEventManager::StartEvent);
   Listen<BalloonRiseEventRewardClaimed>(&BalloonRiseEventManager::ClaimReward);
   Listen<BalloonRiseEventClaimAllClicked>(&BalloonRiseEventManager::ClaimAll);
-  Listen<Common::UserBackToThePast>(&BalloonRiseEventManager::CorrectEndDate);
   Listen<Common::ProgressEarnedFromSR>([this](const ProgressSignalMeta& what, const DiffInfo&) {
     for (int i = 0; what.progressItemType == ProgressItemType::BalloonRise && i < what.amount; ++i) Win();
   });
@@ -107,19 +104,8 @@ FeatureUnlock BalloonRiseEventManager::Unlocking() const {
 }
 
 void BalloonRiseEventManager::OnUnlocked() {
-  if (Save::endDate > TimeManager::GetUtcTime())  // it was only switched off for a while
-    ChangeState(Save::currentCheckPointStage < Save::StageCount() ? State::OnGoing : State::FinishSuccess);
-  else
-    ChangeState(isInAllowedDate ? State::AvailableForJoining : State::NotAvailable);
+  ChangeState(isInAllowedDate ? State::AvailableForJoining : State::NotAvailable);
   Save::Save();
-}
-
-void BalloonRiseEventManager::Lock() {
-  SaveManager::SaveTogether([&] {
-    ChangeState(State::Locked);
-    BaseEventManager::Lock();
-    Save::Save();
-  });
 }
 
 // Days
@@ -140,17 +126,10 @@ void BalloonRiseEventManager::OnLiveOpsReset(bool checkingBackup) {
 }
 
 void BalloonRiseEventManager::CheckState() {
-  CorrectEndDate();
-  const bool isOver = TimeManager::GetUtcTime() > Save::endDate;
-  const State now = Save::currentState;
-  if (isOver ? now != State::Locked || UnclaimedRewardCount() > 0 : now == State::NotAvailable && isInAllowedDate)
-    ChangeState(isInAllowedDate ? State::AvailableForJoining : State::NotAvailable);
-  if (Save::currentState != now) Save::Save();
-}
-
-// A ride that began on a clock ahead of time would last until then.
-void BalloonRiseEventManager::CorrectEndDate() {
-  if (TimeManager::LimitFromNow(Save::endDate, Engine::TimeSpan::Days(7))) Save::Save();
+  const State now = isInAllowedDate ? State::AvailableForJoining : State::NotAvailable;
+  if (GoesOn() || now == Save::currentState) return;
+  ChangeState(now);
+  Save::Save();
 }
 
 void BalloonRiseEventManager::ChangeState(State to) {
@@ -176,6 +155,7 @@ void BalloonRiseEventManager::StartEvent() {
     ChangeState(State::OnGoing);
     Save::Save();
   });
+  rideEnd.Watch();
   Dispatch<BalloonRiseEventDataUpdated>();
   SendEvent(0, 0, "start");
   Analytics.SendJoin(Save::lastJointEventId, EventJoinType::click);

@@ -2,6 +2,7 @@
 
 #include "app/collection_source.h"
 #include "events/framework/base_event_manager.h"
+#include "events/framework/deadline.h"
 #include "features/balloon_rise/balloon_rise_event_data.h"
 
 namespace Game {
@@ -14,7 +15,7 @@ class BalloonRiseEventManager : public BaseEventManager, public ICollectionSourc
     return Available() && type == CollectionElementUnlockType::BalloonRiseFinish;
   }
   Game::GameEventID GameEventID() const override;
-  bool IsEventOnGoing() const override { return Save::currentState == BalloonRiseEventState::OnGoing; }
+  bool IsEventOnGoing() const override { return !Locked() && Save::currentState == BalloonRiseEventState::OnGoing; }
   Engine::DateTime CurrentEventEndTime() const override { return Save::endDate; }
   bool IsCurrentEventCompleted() const override {
     return Save::currentState == BalloonRiseEventState::FinishSuccess;
@@ -32,23 +33,24 @@ class BalloonRiseEventManager : public BaseEventManager, public ICollectionSourc
   void ClaimAll();
 
   void SetConfigInitializations() override;
-  void OnRemoteConfigLoaded() override;
   void Initialize() override;
   void OnLiveOpsReset(bool checkingBackup) override;
   void OnGameplayFinishedCompletely(const LevelResultDataContainer& result) override;
   void OnGameIsClosedOrCrashedOnGameplay() override;
-  void Lock() override;
 
  protected:
   FeatureUnlock Unlocking() const override;
   void OnUnlocked() override;
+  bool GoesOn() const override {
+    return Save::currentState == BalloonRiseEventState::OnGoing ||
+           Save::currentState == BalloonRiseEventState::FinishSuccess;
+  }
 
  private:
   using Save = BalloonRiseEventSaveData;
 
   Engine::DateTime GetEventStartDate() const;
   void CheckState();
-  void CorrectEndDate();
   void ChangeState(BalloonRiseEventState to);
   void Win();
   void CompleteStage();
@@ -58,6 +60,11 @@ class BalloonRiseEventManager : public BaseEventManager, public ICollectionSourc
   const BalloonRiseEventDefaults* balloonRiseEventDefaults = nullptr;
   BalloonRiseRemoteDatas remoteDatas;
   bool isInAllowedDate = false;
+  // A new one can be joined from the next reset on.
+  Deadline rideEnd{*this, Save::endDate, {.longest = Engine::TimeSpan::Days(7), .onEnd = [this] {
+                                            ChangeState(BalloonRiseEventState::NotAvailable);
+                                            Save::Save();
+                                          }}};
   BOOST_DESCRIBE_CLASS(BalloonRiseEventManager, (BaseEventManager), (), (), (balloonRiseEventDefaults))
 };
 

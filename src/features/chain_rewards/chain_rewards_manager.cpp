@@ -99,17 +99,12 @@ void ChainRewardsManager::OnRemoteConfigLoaded() {
 void ChainRewardsManager::Initialize() {
   FollowPrices();
   Dispatch<AddUnlockable>(this);
-  if (!Locked()) weekEnd.Watch();
+  if (GoesOn()) weekEnd.Watch();
 }
 
 void ChainRewardsManager::OnUnlocked() {
   Save::NotifyForUnlock = true;
   StartEvent();
-}
-
-void ChainRewardsManager::Lock() {
-  weekEnd.Stop();
-  UnlockableFeature::Lock();
 }
 
 // A week

@@ -24,12 +24,12 @@ class ChainRewardsManager : public Engine::Component, public IManager, public Un
 
   void OnRemoteConfigLoaded() override;
   void Initialize() override;
-  void Lock() override;
 
  protected:
   void OnCreate() override;
   FeatureUnlock Unlocking() const override;
   void OnUnlocked() override;
+  bool GoesOn() const override { return !ChainRewardsSaveData::eventStepData.empty(); }
 
  private:
   /// Monday, local; on a Monday the next one.

@@ -57,11 +57,8 @@ class MissionEventManager : public Engine::Component,
  protected:
   void OnCreate() override;
   FeatureUnlock Unlocking() const override;
-  void OnUnlocked() override {
-    // They were only switched off for a while.
-    if (Save::State == MissionEventState::OnGoing && end.Left() > Engine::TimeSpan()) return end.Watch();
-    StartEvent(true);
-  }
+  void OnUnlocked() override { StartEvent(true); }
+  bool GoesOn() const override { return Save::State == MissionEventState::OnGoing; }
 
  private:
   using Save = MissionEventSaveData;

@@ -104,16 +104,13 @@ void RaceManager::Initialize() {
   BaseEventManager::Initialize();
   if (IsEventOnGoing()) {
     GlobalSaveData::Race.SetAmount(Save::attendant.Score());
-    raceClock = StartTask(RunRaceClock());
+    WatchRace();
   } else if (IsRaceFinished()) {
     Dispatch<ShowUpRaceFinish>(GetRank());
   }
 }
 
-// A prize that still waits isn't lost when the race was switched off and on again.
-void RaceManager::OnUnlocked() {
-  if (!IsEventOnGoingOrWaitingUserToFinish()) ChangeState(RaceState::Requested);
-}
+void RaceManager::OnUnlocked() { ChangeState(RaceState::Requested); }
 
 void RaceManager::ChangeState(RaceState to) {
   if (to == RaceState::Requested) SendJoin();
@@ -178,8 +175,7 @@ void RaceManager::StartRace() {
     ChangeState(RaceState::OnGoing);
   });
   EventAnalytics{EventType, "join", EventJoinType::click}.Send(Save::CurrentEventId, {});
-  raceClock.Stop();
-  raceClock = StartTask(RunRaceClock());
+  WatchRace();
   Dispatch<RaceStarted>();
 }
 
@@ -203,22 +199,30 @@ void RaceManager::CountWin() {
   });
 }
 
+void RaceManager::WatchRace() {
+  raceEnd.Watch(Engine::TimeSpan::Seconds(Save::raceDurationInSeconds));
+  raceClock.Stop();
+  raceClock = StartTask(RunRaceClock());
+}
+
+void RaceManager::CorrectStart() {
+  Save::raceStartDate = Save::raceEndDate.AddSeconds(-Save::raceDurationInSeconds);
+  SaveManager::SaveField(&Save::raceStartDate);
+}
+
 Engine::Task<> RaceManager::RunRaceClock() {
   while (IsEventOnGoing()) {
     MoveBots();
-    if (Now() >= Save::raceEndDate || Save::IsTopThreeFinished()) EndRace();
+    if (Save::IsTopThreeFinished()) EndRace();
     co_await Engine::UnscaledSeconds(1);
   }
 }
 
 void RaceManager::MoveBots() {
-  // It can't have begun later than now: the clock was ahead of time.
-  const bool wasAhead = TimeManager::LimitFromNow(Save::raceStartDate);
-  if (wasAhead) Save::raceEndDate = Save::raceStartDate.AddSeconds(Save::raceDurationInSeconds);
   const std::vector<RaceAttendantInfo> before = Save::sortedAttendantInfos;
   RaceBotManager(*raceBotEaseSettings).UpdateBotScores(Now());
   Save::ReSortAttendantInfos();
-  if (!wasAhead && Save::sortedAttendantInfos == before) return;
+  if (Save::sortedAttendantInfos == before) return;
   Save::Save();
   Dispatch<RaceBotScoresUpdated>();
 }
@@ -227,6 +231,8 @@ void RaceManager::MoveBots() {
 
 void RaceManager::EndRace() {
   if (!IsEventOnGoing()) return;
+  raceEnd.Stop();
+  MoveBots();
   const int rank = GetRank();
   SaveManager::SaveTogether([&] {
     Dispatch<RaceFinishedWithRank>(rank);

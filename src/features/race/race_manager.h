@@ -4,6 +4,7 @@
 
 #include "app/collection_source.h"
 #include "events/framework/base_event_manager.h"
+#include "events/framework/deadline.h"
 #include "features/race/race_bots.h"
 
 namespace Game {
@@ -64,14 +65,19 @@ class RaceManager : public BaseEventManager, public ICollectionSource {
   void OfferAfterLevel();
   void SendJoin();
   void CountWin();
+  void WatchRace();
   Engine::Task<> RunRaceClock();
   void MoveBots();
+  static void CorrectStart();
   void TakeReward(const std::function<void(const RewardSignalMetas&, const DiffInfo&)>& show);
 
   const RaceBotEaseSettings* raceBotEaseSettings = nullptr;
   std::string rewardTitleLocStr = "Race/PrizeTitle";
   Engine::Routine raceClock;
   bool isRaceJustStarted = false;
+  Deadline raceEnd{*this,
+                   Save::raceEndDate,
+                   {.longest = {}, .onEnd = [this] { EndRace(); }, .onCorrected = &RaceManager::CorrectStart}};
   BOOST_DESCRIBE_CLASS(RaceManager, (BaseEventManager), (), (), (raceBotEaseSettings, rewardTitleLocStr))
 };
 

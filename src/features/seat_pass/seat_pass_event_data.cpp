@@ -20,6 +20,7 @@ RECORD(SeatPassEventAnimationData)
 DATA_ASSET(SeatPassDefaults)
 REMOTE_CLASS(SeatPassRemoteConfig)
 SAVED_CLASS(SeatPassSaveData)
+SAVED_CLASS(SeatPassLadderSaveData, Local)
 
 bool SeatPassConfigData::IsGood() const {
   return keySteps.size() >= 2 && freeItems.size() >= keySteps.size() && premiumItems.size() >= keySteps.size() &&

@@ -85,8 +85,11 @@ struct SeatPassSaveData {
   /// Keys are only earned once the pass was explained.
   static inline bool IsTutorialShown = false;
   static inline bool IsPremium = false, IsPremiumAnimationPlayed = false;
-  /// Paid when the season was over, with nothing golden left in it.
+  /// Given while no season ran, or with nothing golden left in it.
   static inline bool IsPremiumForNextSeason = false;
+  /// The end of the season that the golden side was last opened in: it belongs to that season, whatever a wrong
+  /// clock says meanwhile.
+  static inline Engine::DateTime PremiumSeasonEnd = Engine::DateTime::Min;
   /// Keys in the bank, and those that were paid out.
   static inline int bonusBankCollectedPoint = 0, bonusBankClaimedPoint = 0;
   static inline SeatPassSeason CurrentSeason = SeatPassSeason::Default;
@@ -100,9 +103,15 @@ struct SeatPassSaveData {
                        (unlocked, endDate, currentStepIndex, currentAvailableKeyAmount, allStepsCompleted,
                         allBonusBankStepsCompleted, allBonusBankCollected, freeClaimedEventRewards,
                         premiumClaimedEventRewards, LastPlayedAnimationData, IsTutorialShown, IsPremium,
-                        IsPremiumAnimationPlayed, IsPremiumForNextSeason, bonusBankCollectedPoint,
+                        IsPremiumAnimationPlayed, IsPremiumForNextSeason, PremiumSeasonEnd, bonusBankCollectedPoint,
                         bonusBankClaimedPoint, CurrentSeason, CurrentStatus, SeatPassKey),
                        (), ())
+};
+
+/// The ladder of the season that runs.
+struct SeatPassLadderSaveData {
+  static inline SeatPassConfigData Ladder;
+  BOOST_DESCRIBE_CLASS(SeatPassLadderSaveData, (), (Ladder), (), ())
 };
 
 }  // namespace Game

@@ -32,6 +32,7 @@ COMPONENT(SeatPassManager)
 
 using Action = DiffReasonAction;
 using Config = SeatPassRemoteConfig;
+using Engine::DateTime;
 using Engine::Dispatch;
 using SDK::SaveManager;
 using Status = SeatPassEventStatus;
@@ -101,22 +102,30 @@ void SeatPassManager::SetConfigInitializations() {
                                       : seatPassDefaults->config;
   NameProfileItems(ladder.freeItems);
   NameProfileItems(ladder.premiumItems);
-  // A ladder may have become shorter, or longer.
-  Save::allStepsCompleted = Save::currentStepIndex >= LastStage();
+  if (GoesOn()) KeepReachedStages();
+  SeatPassLadderSaveData::Ladder = ladder;
+  SaveManager::SaveClass<SeatPassLadderSaveData>();
 }
 
-void SeatPassManager::OnRemoteConfigLoaded() {
-  // Switched off for a while: what was paid for, and what waits, is there when the season goes on.
-  if (Available() || Locked() || (IsEventOnGoing() && end.Left() > Engine::TimeSpan())) return;
-  SaveManager::SaveTogether([&] {
-    if (IsEventOnGoing() || Save::CurrentStatus == Status::Finished) GiveAllThatWaits();
-    Lock();
-  });
+void SeatPassManager::KeepReachedStages() {
+  const SeatPassConfigData& before = SeatPassLadderSaveData::Ladder;
+  if (before.StageCount() == 0) return;
+  // Without the bank's steps. Its keys stay in it, also while stages that came later are still to be reached.
+  const int stage = std::min(Save::currentStepIndex, before.StageCount() - 1);
+  KeepReached(ladder.freeItems, before.freeItems, stage + 1);
+  KeepReached(ladder.premiumItems, before.premiumItems, stage + 1);
+  KeepReached(ladder.keySteps, before.keySteps, stage + 1);
+  Save::allStepsCompleted = stage >= LastStage();
+  if (!Save::allStepsCompleted) Save::currentStepIndex = stage;
 }
 
 void SeatPassManager::Initialize() {
+  if (HasSeason()) end.Watch();
   BaseEventManager::Initialize();
-  if (IsEventOnGoing()) end.Watch();
+  GoOnAfterWrongClock();
+  Listen<Common::UserBackToThePast>(&SeatPassManager::GoOnAfterWrongClock);
+  // Nobody opens the popup that would give it.
+  if (!Available()) EndEvent();
 }
 
 FeatureUnlock SeatPassManager::Unlocking() const {
@@ -131,16 +140,10 @@ void SeatPassManager::OnUnlocked() {
 
 void SeatPassManager::Lock() {
   BaseEventManager::Lock();
-  SetStatus(Status::Locked);
+  if (!GoesOn()) SetStatus(Status::Locked);
 }
 
-bool SeatPassManager::IsEventOnGoing() const {
-  return Save::CurrentStatus == Status::OnGoing || Save::CurrentStatus == Status::Completed;
-}
-
-bool SeatPassManager::IsEventOnGoingOrWaitingUserToFinish() const {
-  return Available() && (IsEventOnGoing() || Save::CurrentStatus == Status::Finished);
-}
+bool SeatPassManager::IsEventOnGoingOrWaitingUserToFinish() const { return Available() && GoesOn(); }
 
 // Seasons
 
@@ -159,7 +162,7 @@ void SeatPassManager::SetStatus(Status to) {
   SaveManager::SaveTogether([&] {
     if (to <= Status::AvailableForJoining) ClearSeason();
     if (to == Status::OnGoing && before == Status::AvailableForJoining) {
-      Save::endDate = EventTimes::EndOfMonth().AddSeconds(-1);
+      Save::endDate = SeasonEnd();
       SetSeason(SeasonNow());
     }
     Save::CurrentStatus = to;
@@ -167,7 +170,20 @@ void SeatPassManager::SetStatus(Status to) {
     Save::Save();
   });
   Dispatch<SeatPassStatusChanged>(before, to);
-  if (IsEventOnGoing() && IsInitialized()) end.Watch();
+  if (HasSeason() && IsInitialized()) end.Watch();
+}
+
+DateTime SeatPassManager::SeasonEnd() { return EventTimes::EndOfMonth().AddSeconds(-1); }
+
+void SeatPassManager::GoOnAfterWrongClock() {
+  if (Save::CurrentStatus == Status::Finished && end.Left() > Engine::TimeSpan()) SetStatus(Status::OnGoing);
+  // On a clock that was ahead the player has joined another season than the one that they paid for.
+  if (!HasSeason() || Save::IsPremium || Save::PremiumSeasonEnd != SeasonEnd()) return;
+  SaveManager::SaveTogether([&] {
+    Save::endDate = SeasonEnd();
+    OpenGoldenSide();
+    Save::Save();
+  });
 }
 
 void SeatPassManager::ClearSeason() {
@@ -176,7 +192,7 @@ void SeatPassManager::ClearSeason() {
   Save::LastPlayedAnimationData = {};
   Save::freeClaimedEventRewards.clear();
   Save::premiumClaimedEventRewards.clear();
-  Save::SetPremium(false);
+  Save::SetPremium(Save::IsPremiumForNextSeason);
   Save::IsPremiumAnimationPlayed = false;
   Save::bonusBankCollectedPoint = Save::bonusBankClaimedPoint = 0;
 }
@@ -185,9 +201,8 @@ void SeatPassManager::JoinEvent() {
   if (Save::CurrentStatus != Status::AvailableForJoining) return;
   SaveManager::SaveTogether([&] {
     SetStatus(Status::OnGoing);
-    if (!std::exchange(Save::IsPremiumForNextSeason, false)) return;
-    EventClaims::Claim(Save::premiumClaimedEventRewards, 0, ladder.StageCount(), [] {});
-    Save::SetPremium(true);
+    const bool isGiven = std::exchange(Save::IsPremiumForNextSeason, false);
+    if (isGiven || Save::PremiumSeasonEnd == Save::endDate) OpenGoldenSide();
     Save::Save();
   });
   Free.Send(EventId, {.total = ladder.StageCount(), .status = "start", .joinCount = 1});
@@ -293,7 +308,7 @@ int SeatPassManager::GetUnclaimedRewardCount() const {
 }
 
 int SeatPassManager::ClaimableBankSteps() const {
-  if (!Save::IsPremium || !Save::allStepsCompleted) return 0;
+  if (!Save::IsPremium) return 0;
   return (Save::bonusBankCollectedPoint - Save::bonusBankClaimedPoint) / Config::KeysOfBankStep();
 }
 
@@ -367,18 +382,23 @@ std::vector<RewardData> SeatPassManager::GiveAllThatWaits() {
 
 // The golden pass
 
+void SeatPassManager::OpenGoldenSide() {
+  // What lies on the first stage is the frame that came with the purchase.
+  EventClaims::Claim(Save::premiumClaimedEventRewards, 0, ladder.StageCount(), [] {});
+  Save::SetPremium(true);
+  if (HasSeason()) Save::PremiumSeasonEnd = Save::endDate;
+}
+
 void SeatPassManager::OnPremiumPurchased(bool isUltimate, const DiffInfo& why) {
   SaveManager::SaveTogether([&] {
-    // What lies on the first stage is the frame that came with the purchase.
-    EventClaims::Claim(Save::premiumClaimedEventRewards, 0, ladder.StageCount(), [] {});
-    Save::SetPremium(true);
+    OpenGoldenSide();
     const bool hasStages = isUltimate && CanCompleteNextTwoSteps();
     coinsWithPass = isUltimate && !hasStages ? Config::UltimateSeatPassGoldAmount : 0;
     if (hasStages) Save::currentStepIndex += 2;
     if (coinsWithPass > 0) GiveReward(ConsumableRewardData(ConsumableItemType::Gold, coinsWithPass), why);
     bool isAnyGolden = ClaimableBankSteps() > 0;
     for (int stage = 0; stage <= LastStage(); ++stage) isAnyGolden = isAnyGolden || IsClaimable(stage, true);
-    Save::IsPremiumForNextSeason = Save::CurrentStatus == Status::Finished && !isAnyGolden;
+    Save::IsPremiumForNextSeason = !HasSeason() && !isAnyGolden;
     if (Save::CurrentStatus == Status::Completed && !Save::allBonusBankStepsCompleted) SetStatus(Status::OnGoing);
     Save::Save();
   });

@@ -18,7 +18,7 @@ class SeatPassManager : public BaseEventManager, public ICollectionSource {
     return Available() && type == CollectionElementUnlockType::SeatPass;
   }
   std::optional<UI::ScreenId> OfferOf(CollectionElementUnlockType type) const override;
-  bool IsEventOnGoing() const override;
+  bool IsEventOnGoing() const override { return !Locked() && HasSeason(); }
   bool IsEventOnGoingOrWaitingUserToFinish() const override;
   Engine::DateTime CurrentEventEndTime() const override { return Save::endDate; }
   bool IsCurrentEventCompleted() const override { return Save::CurrentStatus == SeatPassEventStatus::Completed; }
@@ -57,7 +57,6 @@ class SeatPassManager : public BaseEventManager, public ICollectionSource {
   int CoinsWithPass() const { return coinsWithPass; }
 
   void SetConfigInitializations() override;
-  void OnRemoteConfigLoaded() override;
   void Initialize() override;
   void OnGameplayFinishedCompletely(const LevelResultDataContainer& result) override;
   void Lock() override;
@@ -67,15 +66,26 @@ class SeatPassManager : public BaseEventManager, public ICollectionSource {
   void OnCreate() override;
   FeatureUnlock Unlocking() const override;
   void OnUnlocked() override;
+  bool GoesOn() const override { return Save::CurrentStatus >= SeatPassEventStatus::OnGoing; }
 
  private:
   using Save = SeatPassSaveData;
 
+  /// One was joined, and its time isn't over.
+  static bool HasSeason() {
+    return Save::CurrentStatus == SeatPassEventStatus::OnGoing ||
+           Save::CurrentStatus == SeatPassEventStatus::Completed;
+  }
+  static Engine::DateTime SeasonEnd();
+  /// A season that runs has all stages that were reached in it.
+  void KeepReachedStages();
+  void GoOnAfterWrongClock();
   void SetStatus(SeatPassEventStatus to);
   /// Nothing of the last season waits any more.
   bool IsNextSeasonShown() const;
   static void SetSeason(SeatPassSeason to);
   void ClearSeason();
+  void OpenGoldenSide();
   void CompleteSteps();
   void FillBank();
   static std::vector<bool>& ClaimedStages(bool isPremium);
@@ -88,9 +98,11 @@ class SeatPassManager : public BaseEventManager, public ICollectionSource {
   const SeatPassDefaults* seatPassDefaults = nullptr;
   SeatPassConfigData ladder;
   int coinsWithPass = 0;
-  Deadline end{*this, Save::endDate, {.longest = Engine::TimeSpan::Days(32), .onEnd = [this] {
-                                        SetStatus(SeatPassEventStatus::Finished);
-                                      }}};
+  Deadline end{*this,
+               Save::endDate,
+               {.longest = Engine::TimeSpan::Days(32),
+                .onEnd = [this] { SetStatus(SeatPassEventStatus::Finished); },
+                .onCorrected = [] { Save::endDate = SeasonEnd(); }}};
   BOOST_DESCRIBE_CLASS(SeatPassManager, (BaseEventManager), (), (), (seatPassDefaults))
 };
 

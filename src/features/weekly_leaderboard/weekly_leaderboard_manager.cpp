@@ -50,34 +50,30 @@ void WeeklyLeaderboardManager::OnRemoteConfigLoaded() {
 void WeeklyLeaderboardManager::Initialize() {
   // The game was closed before the player heard of it.
   const bool isUntold = State() >= Week::AvailableForJoining && Save::NotifyForUnlock != NotifyState::Notified;
-  if (!Available()) {
-    ChangeState(Week::NotAvailable);
-  } else if (Locked()) {
-    ChangeState(Week::Locked);
-  } else {
-    switch (State()) {
-      case Week::NotAvailable:
-        ChangeState(Week::AvailableForJoining);
-        StartEvent();
-        break;
-      case Week::AvailableForJoining:
-        StartEvent();
-        break;
-      case Week::OnGoing:
-        tournamentManager->Initialize(Save::EndDate);
-        weekEnd.Watch();
-        break;
-      case Week::Completed:
-        tournamentManager->Initialize(Save::EndDate);
-        tournamentManager->Finish();
-        break;
-      default:
-        break;
-    }
-  }
+  if (Available()) Locked() ? ChangeState(Week::Locked) : GoOn();
   if (isUntold && State() >= Week::AvailableForJoining) AnnounceUnlock();
   BaseEventManager::Initialize();
   Dispatch<WeeklyLeaderboardInitialized>();
+}
+
+void WeeklyLeaderboardManager::GoOn() {
+  // It was only over on a clock that was ahead.
+  if (State() == Week::Completed && !Save::IsRewardGiven && weekEnd.Left() > TimeSpan()) SetState(Week::OnGoing);
+  switch (State()) {
+    case Week::AvailableForJoining:
+      StartEvent();
+      break;
+    case Week::OnGoing:
+      tournamentManager->Initialize(Save::EndDate);
+      weekEnd.Watch();
+      break;
+    case Week::Completed:
+      tournamentManager->Initialize(Save::EndDate);
+      tournamentManager->Finish();
+      break;
+    default:
+      break;
+  }
 }
 
 // The first week
@@ -113,8 +109,8 @@ void WeeklyLeaderboardManager::ChangeState(Week to) {
   SaveManager::SaveTogether([&] {
     switch (to) {
       case Week::None:
-        break;
       case Week::NotAvailable:
+        break;
       case Week::Locked:
         if (State() >= Week::AvailableForJoining) tournamentManager->Reset();
         SetState(to);

@@ -66,7 +66,10 @@ class WeeklyLeaderboardManager : public BaseEventManager {
   void SetAsUnlockNotified();
 
   WeeklyLeaderboardTournamentManager& TournamentManager() const { return *tournamentManager; }
-  WeeklyLeaderboardState State() const { return WeeklyLeaderboardSaveData::State; }
+  /// What is saved of a week waits while the leaderboard is switched off.
+  WeeklyLeaderboardState State() const {
+    return Available() ? WeeklyLeaderboardSaveData::State : WeeklyLeaderboardState::NotAvailable;
+  }
   /// There is something to be claimed.
   bool HasRewardToClaim() const;
   /// The story level that it waits for; -1 when it waits for something else.
@@ -87,6 +90,8 @@ class WeeklyLeaderboardManager : public BaseEventManager {
   }
 
  private:
+  /// After a start, with what is saved.
+  void GoOn();
   void ChangeState(WeeklyLeaderboardState to);
   void SetState(WeeklyLeaderboardState to);
   void AnnounceUnlock();

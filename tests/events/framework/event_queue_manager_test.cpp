@@ -49,10 +49,7 @@ class StandIn : public BaseEventManager {
   DateTime end = DateTime::Min;
 
  protected:
-  FeatureUnlock Unlocking() const override {
-    static bool isUnlocked = true;
-    return {isUnlocked, isAvailable, ""};
-  }
+  FeatureUnlock Unlocking() const override { return {isUnlocked, isAvailable, ""}; }
 
  private:
   void Begin(bool checkingBackup) {
@@ -64,6 +61,7 @@ class StandIn : public BaseEventManager {
     end = EventQueueUtilsHelper::CalculateEventFinishDate(id);
   }
   const Id id;
+  mutable bool isUnlocked = true;
   BOOST_DESCRIBE_CLASS(StandIn, (BaseEventManager), (), (), ())
 };
 

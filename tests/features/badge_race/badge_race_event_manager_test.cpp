@@ -33,6 +33,7 @@ struct BadgeRace : testing::Test {
     race =
         Engine::Template::Load("managers/badge_race").Build<BadgeRaceEventManager>(&AppManager::Instance()->Self());
     race->SetConfigInitializations();
+    race->OnRemoteConfigLoaded();
     race->Initialize();
   }
   void Join() {
@@ -111,24 +112,22 @@ TEST_F(BadgeRace, EndsWhereItStoodAndPaysOnce) {
   EXPECT_EQ(Play(true), 1);
 }
 
-TEST_F(BadgeRace, SwitchedOffItForgetsTheRaceButNotThePrize) {
+TEST_F(BadgeRace, SwitchedOffForAWhileItGoesOnWhereItWas) {
   Start(March(2, 9));
   Join();
   Play(true);
-  Config::BadgeRaceEventIsActive = false;
-  Start(March(2, 10));
-  EXPECT_EQ(Data::CurrentState, State::AvailableForJoining);
-  EXPECT_EQ(GlobalSaveData::Badge.Amount(), 0);
-  EXPECT_TRUE(race->BadgeRaceTournamentManager().GetAttendants().empty());
-  Config::BadgeRaceEventIsActive = true;
-  Start(March(2, 11));
-  race->Joined();
-  Play(true);
-  Start(March(5, 9));
-  Config::BadgeRaceEventIsActive = false;
-  Start(March(5, 10));
-  EXPECT_EQ(Data::CurrentState, State::WaitingForClaimReward);
-  Config::BadgeRaceEventIsActive = true;
+  GlobalSaveData::Badge.Add(100'000, {});
+  GlobalSaveData::Level.SetAmount(25);
+  for (const auto& [day, state] : {std::pair(2, State::OnGoing), {5, State::WaitingForClaimReward}}) {
+    Config::BadgeRaceEventIsActive = false;
+    Start(March(day, 10));
+    EXPECT_FALSE(race->IsEventOnGoing());
+    EXPECT_EQ(Play(true), 0);
+    Config::BadgeRaceEventIsActive = true;
+    Start(March(day, 11));
+    EXPECT_EQ(Data::CurrentState, state);
+    EXPECT_EQ(Rank(), 1);
+  }
 }
 
 TEST_F(BadgeRace, WhoOnlyJoinedIsInTheNextOne) {

@@ -25,10 +25,11 @@ struct ChainRewards : testing::Test {
   }
 
   static ChainRewardsManager& Manager() { return *AppManager::GetManager<ChainRewardsManager>(); }
-  static void Start(DateTime when) {
+  void Start(DateTime when) {
     Engine::Clock::Set(when);
     Manager().Lock();
     Manager().Unlock();
+    game.world.Run(1.1f);
   }
 };
 

@@ -8,6 +8,7 @@
 #include "app/global_save_data.h"
 #include "app/level_result.h"
 #include "app/running_game.h"
+#include "app/signals.h"
 #include "engine/core/clock.h"
 #include "features/race/race_signals.h"
 
@@ -130,7 +131,7 @@ TEST_F(Race, AClockAheadAndBrokenRemoteTextsDoNoHarm) {
   Later(300 * 86400.0);
   race.StartRace();
   Later(-300 * 86400.0);
-  Wait(1);
+  Engine::Dispatch<Common::UserBackToThePast>();
   EXPECT_LE(Data::raceEndDate, Engine::Clock::UtcNow().AddSeconds(7200));
   RaceRemoteConfig::LevelRaceRewardsJson = "[{";
   EXPECT_EQ(RaceManager::GetRewardByRank(2)->amount, 50);
