@@ -5,6 +5,8 @@ const { readModes, modes, HOME } = require('./build');
 const { readTitles } = require('./season');
 const { say, languages, asides } = require('./writer');
 
+const source = 'en'; // the chapters are written in it
+
 // "The café opens" and its levels, in the order of play
 function missingTitles(levels, mode, language) {
   const known = readTitles(path.join(HOME, modes[mode]), language);
@@ -17,14 +19,15 @@ function missing(language) {
   const all = readModes();
   const clues = Object.values(all).flat().flatMap(({ title = '', tries }) => tries.flat().flatMap((board) => board.clues.map((clue) => ({ title, board, clue }))));
   const lines = clues.map(({ title, board, clue }) => {
-    if (clue.aside && !asides[language][clue.aside] && language !== 'en') return `words/asides.${language}.json  ${say(clue, board, 'en')}  (${title})`;
+    if (clue.aside && language !== source && !asides[language][clue.aside]) return `words/asides.${language}.json  ${say(clue, board, 'en')}  (${title})`;
     try {
       return say(clue, board, language) && '';
     } catch (problem) {
       return `words/${language}.json  ${problem.message}`;
     }
   });
-  return [...missingTitles(all.story, 'story', language), ...missingTitles(all.series, 'series', language), ...new Set(lines)].filter(Boolean);
+  const titles = language === source ? [] : ['story', 'series'].flatMap((mode) => missingTitles(all[mode], mode, language));
+  return [...titles, ...new Set(lines)].filter(Boolean);
 }
 
 module.exports = { missing };
