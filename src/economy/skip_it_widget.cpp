@@ -77,7 +77,8 @@ void SkipItWidget::ShowLook() {
 void SkipItWidget::OnClicked() {
   CustomButtonWithText::OnClicked();
   if (!isDataSet) return Engine::Log::Error("SkipItArea is not set. Please set it before calling Clicked()");
-  StartTask(Pay());
+  // Until it is known whether it can be had, nobody pays twice, and whoever leaves pays nothing.
+  if (!paying.IsRunning()) paying = StartRoutine(Pay());
 }
 
 Engine::Task<> SkipItWidget::Pay() {

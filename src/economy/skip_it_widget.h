@@ -65,6 +65,7 @@ class SkipItWidget : public CustomButtonWithText {
   const Engine::TextStyle *skipItStyle = nullptr, *rewardedStyle = nullptr;
 
   Data data;
+  Engine::Routine paying;
   bool isDataSet = false, waitingForAd = false, isSpending = false;
   BOOST_DESCRIBE_CLASS(SkipItWidget, (CustomButtonWithText), (), (),
                        (countDownWidget, iconImage, skipItIcon, rewardedIcon, skipItBackground, rewardedBackground,

@@ -32,5 +32,25 @@ TEST(SkipItWidget, PromisesNoZiriZaThatWentElsewhere) {
   EXPECT_EQ(icon(*second), Engine::FindSprite("icon_video"));
 }
 
+TEST(SkipItWidget, IsPaidOnceWhileItAsksWhetherItCanBeHad) {
+  const Engine::OwnFolder folder;
+  Game::PlayedGame game;
+  Game::GlobalSaveData::SkipIt.SetAmount(3);
+  auto& button =
+      *Engine::Template::Load("widgets/skip_it_button").Build<SkipItWidget>(&Engine::ScreenCanvas::Get().Self());
+  button.SetData({.canBeHad = []() -> Engine::Task<bool> {
+    co_await Engine::Seconds(1);
+    co_return true;
+  }});
+  button.Clicked();
+  button.Clicked();
+  game.world.Run(2);
+  EXPECT_EQ(Game::GlobalSaveData::SkipIt.Amount(), 2);
+  button.Clicked();
+  button.Self().SetActive(false);  // the player went elsewhere
+  game.world.Run(2);
+  EXPECT_EQ(Game::GlobalSaveData::SkipIt.Amount(), 2);
+}
+
 }  // namespace
 }  // namespace UI

@@ -89,7 +89,7 @@ void DailyPlayButtons::SetInteractable(bool to) {
 
 void DailyPlayButtons::OnCoinClicked() {
   if (Helper::CanPurchaseReply(isCurrentDay)) {
-    StartRoutine(PayWithCoins());
+    if (!paying.IsRunning()) paying = StartRoutine(PayWithCoins());
     return;
   }
   const auto canPay = [current = isCurrentDay] { return Helper::CanPurchaseReply(current); };

@@ -43,6 +43,7 @@ class DailyPlayButtons : public APaidPlayButtons {
   Engine::DateTime day;
   ScreenId screen = ScreenId::None;
   bool isCurrentDay = false, isReplay = false;
+  Engine::Routine paying;
   BOOST_DESCRIBE_CLASS(DailyPlayButtons, (), (), (), (playButton, replyWithCoinButton, rewardedPlayButton))
 };
 
