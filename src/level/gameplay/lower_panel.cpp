@@ -2,7 +2,6 @@
 
 #include "engine/canvas/canvas.h"
 #include "engine/core/application.h"
-#include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
 #include "level/gameplay/booster_panel.h"
@@ -27,7 +26,7 @@ void LowerPanel::OnCreate() {
   backBeyond = back->SizeDelta();
   backPlace = back->AnchoredPosition();
   Listen<Engine::ScreenResized>(&LowerPanel::Fit);
-  Listen<Engine::LocalizationUpdated>(&LowerPanel::Fit);
+  Listen(questions->Rewritten, &LowerPanel::Fit);
 }
 
 void LowerPanel::Fit() {

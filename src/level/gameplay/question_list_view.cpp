@@ -199,6 +199,7 @@ void QuestionListView::OnLocalizationUpdated() {
     question.row->FinishAnswer();
     question.row->UpdateLocalizedQuestion(characterIdNamePairs);
   }
+  Rewritten();
   ContentUpdate();
   if (isTutorial) AnimateNames(true);
 }

@@ -58,6 +58,9 @@ class QuestionListView : public Engine::Component {
   Engine::Object* GetQuestionButtonRectTransform(int questionIndex) const;
   ClickableQuestionText* GetClickableQuestionForTutorial() const;
 
+  /// Another language needs another room.
+  Engine::Event<> Rewritten;
+
  protected:
   void OnCreate() override;
 
