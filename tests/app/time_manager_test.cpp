@@ -92,6 +92,7 @@ TEST(TimeManager, WritesTimes) {
   EXPECT_EQ(ToDisplayTimeWithDay(span(0), 1), "0s");
   EXPECT_EQ(ToDisplayTimeWithDay(span(90000), 1), "1d");
   EXPECT_EQ(ToDisplayTimeWithMaximumHour(span(5400)), "1.5h");
+  EXPECT_EQ(ToDisplayTimeWithMaximumHour(span(6000)), "1.7h");
 }
 
 }  // namespace

@@ -76,6 +76,14 @@ TEST(Wallet, LivesKnowTheirMaximumAndTheirFreeTime) {
   EXPECT_EQ(Save::Health.InfiniteSecondsLeft(), 45 * 60);
   Engine::Clock::Advance(45 * 60);
   EXPECT_TRUE(Save::Health.Use(1, Why));
+
+  // An hour lasts an hour, also in the night when the clocks go forward.
+  Engine::Clock::SetZone("Europe/Berlin");
+  Engine::Clock::Set(Engine::DateTime(2026, 3, 29, 0, 30, 0, Engine::DateTime::Kind::Utc));
+  Save::Health.AddInfiniteMinutes(60, Why);
+  Engine::Clock::Advance(31 * 60);
+  EXPECT_EQ(Save::Health.InfiniteSecondsLeft(), 29 * 60);
+  Engine::Clock::SetZone("UTC");
 }
 
 /// Takes avatars, as the profile will.

@@ -142,6 +142,10 @@ TEST_F(ContentTest, ANewerVersionComesWhenItIsWhole) {
   ASSERT_TRUE(Wait(later.Initialize(server.server.url)));
   EXPECT_EQ(later.Read("s1-002"), server.level);
   EXPECT_EQ(Files::List("content").size(), 2u);  // with the catalogue
+  // What an updated game ships is newer still.
+  ContentSystem updated;
+  ASSERT_TRUE(Wait(updated.Initialize(server.server.url, ContentSystem::OwnCatalogue() + " ")));
+  EXPECT_EQ(updated.Read("s1-002"), shipped);
   later.ClearAll();
   EXPECT_EQ(later.Read("s1-002"), shipped);
 
@@ -204,6 +208,22 @@ TEST_F(ContentTest, SucceedsAfterTheServerDied) {
   EXPECT_TRUE(Wait(downloads.DownloadAssetAsync("new")));
   EXPECT_EQ(tracker.GetOperationStats().TotalFailedOperations, 1);
   EXPECT_EQ(tracker.GetOperationStats().TotalCompletedOperations, 1);
+}
+
+TEST(Content, AServerInTroubleIsLeftInPeace) {
+  const Engine::OwnFolder folder;
+  World world;
+  std::atomic<int> asked = 0;
+  const Engine::WebServer server{[&](const std::string&) {
+    ++asked;
+    return std::string("HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n");
+  }};
+  ContentSystem system;
+  OperationTracker tracker;
+  DownloadManager downloads{system, tracker};
+  ASSERT_TRUE(Wait(system.Initialize(server.url)));
+  for (const char* unknown : {"s9-001", "s9-002", "s9-003"}) EXPECT_FALSE(Wait(downloads.DownloadAssetAsync(unknown)));
+  EXPECT_EQ(asked, 1);
 }
 
 TEST(Content, HasTextsForPeople) {

@@ -26,6 +26,7 @@ struct Service : AnalyticsPlatformBase {
   AnalyticPlatform PlatformID() const override { return Id; }
   void Initialize(const UnifiedConsentStatus&) override { isAsked = true; }
   void Start() { InitializeFinished(); }
+  void SetUserId(const std::string& id) override { userId = id; }
   void Note(const std::string& what) { told.push_back(Engine::Format("{0} {1}", Engine::NameOf(Id), what)); }
 
   void SetUserProperty(const std::string& name, const std::string& value) override {
@@ -40,6 +41,7 @@ struct Service : AnalyticsPlatformBase {
   void LogLevelEvent(const LevelProgress& level) override { Note("level " + level.LevelId); }
 
   bool isAsked = false;
+  std::string userId;
 };
 using FirstService = Service<AnalyticPlatform::Firebase>;
 using SecondService = Service<AnalyticPlatform::Dummy>;

@@ -61,6 +61,9 @@ TEST(AudioAdManager, AsksWhoeverPaysMostAndThenTheNext) {
   EXPECT_EQ(play([&] { start(*mob), mob->CleanProcess(), mob->AdPlaybackCompleted(Result::Skipped); }),
             "AudioMob nothing over ");
   EXPECT_EQ(play([&] { start(*mob), mob->CleanProcess(); }), "AudioMob nothing over ") << "broken off";
+  EXPECT_EQ(play([&] { start(*mob), odeeo->CleanProcess(), mob->AdPlaybackCompleted(Result::Finished); }),
+            "AudioMob earned over ")
+      << "another one's trouble";
   EXPECT_EQ(play([&] {
               mob->AdPlaybackCompleted(Result::Failed), mob->CleanProcess(), world.Run(0.1f);
               odeeo->AdPlaybackCompleted(Result::Failed);

@@ -14,6 +14,7 @@
 #include "sdk/analytics/file_crash_monitoring_platform.h"
 #include "sdk/analytics/revenue_tracking_manager.h"
 #include "sdk/core/marketing_sdk.h"
+#include "sdk/core/save_manager.h"
 #include "sdk/core/service_module.h"
 #include "support/own_folder.h"
 #include "support/told_services.h"
@@ -63,6 +64,15 @@ TEST(Analytics, PropertiesAreKeptForLaterStarts) {
   later.Initialize(later.ConsentStatus, false, {});
   FirstService::current->Start();
   EXPECT_EQ(TakeTold(), (Lines{"Firebase igas=payer"}));
+}
+
+TEST(Analytics, ServicesHearWhoPlaysOnAfterAnotherDevicesProgressCame) {
+  const Running on;
+  FirstService::current->Start();
+  const std::string other = "11111111-1111-4111-8111-111111111111";
+  EXPECT_NE(FirstService::current->userId, other);
+  ASSERT_TRUE(SaveManager::Restore(R"({"UserUtilsSave":{"ConstantUserId":")" + other + R"("}})"));
+  EXPECT_EQ(FirstService::current->userId, other);
 }
 
 TEST(Analytics, NothingStartsAndNothingIsToldWithoutConsent) {

@@ -231,7 +231,8 @@ TEST(RemoteConfig, EndsEveryFetchInItsMode) {
 
 TEST(RemoteConfig, KeepsThePlayerInTests) {
   const OwnFolder folder;
-  const char* const slot = R"({"is_for_new_user":true,"test_id":7,"test_name":"colour","test_variant":"b"})";
+  const char* const slot = R"({"is_for_new_user":true,"enroll_after_loading":false,"test_id":7,
+    "test_name":"colour","test_variant":"b"})";
   const char* const longTerm = R"({"configs":[{"id":7,"variants":["a","b"],"variables":{"RemoteCount":[5,6]}}]})";
   // Of the others one is cut short, and with the other no event could be sent.
   const char* const negative = R"({"is_for_new_user":false,"test_id":-7,"test_name":"size","test_variant":"b"})";
@@ -241,6 +242,10 @@ TEST(RemoteConfig, KeepsThePlayerInTests) {
              {"RemoteCount", "9"}});
   const auto run = [] {
     Running one;
+    one.world.Run(1);
+    // Who is in a test stays in it when values are fetched again.
+    MarketingSDK::RemoteConfig()->SetLoadingCompleted();
+    MarketingSDK::RemoteConfig()->StartFetch(RemoteConfigFetchType::Refetch);
     one.world.Run(1);
     std::string tests;
     for (const auto& test : MarketingSDK::RemoteConfig()->UserAbConfigDataList())
@@ -289,6 +294,20 @@ TEST(Store, KeepsAPurchaseOpenUntilItIsHandedOut) {
   EXPECT_FALSE(MarketingSDK::IAP()->HasStock("rwk_noads"));
   EXPECT_EQ(Buy("rwk_noads", PurchaseOutcome::Bought).outcome, PurchaseOutcome::OutOfStock);
   IAPManager::AskPlayer = nullptr;
+}
+
+TEST(Store, GoesBackToWhatShipsWhenACatalogueIsWithdrawn) {
+  const OwnFolder folder;
+  const auto isShipped = [] {
+    Running run;
+    run.world.Run(1);
+    return MarketingSDK::IAP()->TryGetStoreItem("rwk_coin_5") != nullptr;
+  };
+  SetRemote({{"StoreInfoConfig", R"({"storeItemLists":[{"placement":"store_coins","storeItems":[
+    {"key":"rwk_coin_2","itemType":0,"isActive":true,"iapConfig":{"androidKey":"rwk_coin_2","usdPrice":0.99}}]}]})"}});
+  EXPECT_FALSE(isShipped());
+  RemoteConfigSource::Override("StoreInfoConfig", std::nullopt);
+  EXPECT_TRUE(isShipped());
 }
 
 TEST(Ads, AnswerEveryRequestOnce) {
