@@ -10,6 +10,7 @@
 #include "economy/store/iap_sdk_binding.h"
 #include "economy/store/no_ads_manager.h"
 #include "engine/core/application.h"
+#include "engine/core/clock.h"
 #include "engine/data/record.h"
 #include "engine/motion/delayed_call.h"
 #include "engine/net/network.h"
@@ -110,6 +111,14 @@ TEST(CloudSave, FollowsThePlayerToAnotherDevice) {
     game.world.Run(20);
     EXPECT_EQ(GlobalSaveData::Level.Amount(), 9);
   });
+  // Whoever goes on with the other one the next morning begins a new day there, too.
+  a.Play([](PlayedGame&) {});
+  Engine::Clock::Set(Engine::Clock::UtcNow().AddDays(1));
+  b.Play([&](PlayedGame& game) {
+    game.world.Run(20);
+    EXPECT_EQ(GlobalSaveData::NthSessionOfTheDay, 0);
+  });
+  Engine::Clock::UseDeviceTime();
 }
 
 TEST(CloudSave, NeverTakesProgressAwayUnasked) {
@@ -236,7 +245,7 @@ TEST(CloudSave, AnIdleDeviceReplacesNothingNewer) {
     game.world.Run(20);
     account.Write(newer);
   });
-  EXPECT_EQ(account.Read(), newer);
+  EXPECT_TRUE(account.Read() == newer);
 }
 
 TEST(CloudSave, TakesNoProgressForLess) {

@@ -93,21 +93,21 @@ void JourneyManager::Initialize() {
   content->Boot(*defaultsSO, items);
 }
 
+/// A place that the list lacks may be back at the next start: it is passed over, and stays the player's.
 void JourneyManager::ValidateAndMigrateSaveData() {
-  const auto isUnknown = [this](const std::string& id) { return !IsKnown(id); };
-  if (std::erase_if(Save::recentSelectedItemIds, isUnknown)) SaveManager::SaveField(&Save::recentSelectedItemIds);
   if (!defaultsSO->itemVisualDataDict.Contains(Save::_currentlyAnimatableUnlockedItemId))
     Save::Set(Save::_currentlyAnimatableUnlockedItemId, "");
   if (!items.Find(Save::_preLeagueSelectedItemId)) Save::Set(Save::_preLeagueSelectedItemId, "");
-  for (const auto& [id, status] : Engine::OrderedMap<std::string, Status>(Save::itemStatusDict))
-    if (isUnknown(id)) Save::itemStatusDict.Erase(id);
-  SaveManager::SaveField(&Save::itemStatusDict);
-  if (IsKnown(Save::_currentSelectedItemId)) return;
-  Save::Set(Save::_currentSelectedItemId, "");
-  const auto& recent = Save::recentSelectedItemIds;
-  const auto last = std::find_if(recent.begin(), recent.end(),
-                                 [](const auto& id) { return Save::GetItemStatus(id) != Status::Locked; });
-  if (last != recent.end()) CommitSelection(std::string(*last));
+  const std::vector<std::string> recent = Save::recentSelectedItemIds;
+  const auto last = std::find_if(recent.begin(), recent.end(), [this](const auto& id) {
+    return IsKnown(id) && Save::GetItemStatus(id) != Status::Locked;
+  });
+  if (last != recent.end()) {
+    CommitSelection(*last);
+    Save::Set(Save::recentSelectedItemIds, recent);  // the player didn't choose it anew
+  } else if (!IsKnown(Save::_currentSelectedItemId)) {
+    Save::Set(Save::_currentSelectedItemId, "");
+  }
 }
 
 void JourneyManager::SelectDefault() {

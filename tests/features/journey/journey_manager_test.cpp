@@ -210,6 +210,21 @@ TEST_F(Journey, GivesTheOldPlaceBackAfterTheLeague) {
   }
 }
 
+TEST_F(Journey, KeepsTheChosenPlaceWhileTheListLacksIt) {
+  Start(40);
+  journey->ConsumeAnimatableUnlock();
+  EXPECT_TRUE(Select("J_3"));
+  EXPECT_TRUE(Select("J_2"));
+  told.clear();
+  JourneyRemoteConfig::JourneyItemsJson = R"([{"id": "J_1", "uL": 1}, {"id": "J_3", "uL": 3}])";
+  Start(40);
+  EXPECT_EQ(Shown(), "J_3");
+  JourneyRemoteConfig::JourneyItemsJson = "";
+  Start(40);
+  EXPECT_EQ(Shown(), "J_2");
+  EXPECT_EQ(told, "");
+}
+
 TEST_F(Journey, RefusesPlacesThatCannotBeToldApart) {
   JourneyRemoteConfig::JourneyItemsJson = R"([{"id": "J_1", "uL": 1}, {"id": "J_1", "uL": 9}])";
   Start(1);
