@@ -3,6 +3,7 @@
 
 #include "engine/canvas/canvas_walk.h"
 #include "engine/canvas/pointer.h"
+#include "engine/canvas/selectable.h"
 #include "engine/core/world.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/screen.h"
@@ -49,6 +50,7 @@ std::vector<Seen> FindSeen() {
   for (const CanvasWalk::Item& item : walk.Sorted()) {
     Object* listener = Pointer::ListenerAt(*item.object);
     if (!listener || item.alpha * item.graphic->color.a < 0.05f) continue;
+    if (const auto* control = listener->Get<Selectable>(); control && !control->IsInteractable()) continue;
     const Rect whole = Around(item.toWorld, item.rect);
     const Rect shown = Overlap(Overlap(whole, item.clip), camera.WorldRect());
     if (shown.width <= 0 || shown.height <= 0) continue;
