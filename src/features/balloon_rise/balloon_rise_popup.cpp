@@ -204,6 +204,10 @@ Engine::Task<> BalloonRisePopup::PlayProgress() {
     Game::PlaySound(Game::AudioEnum::BalloonRiseComplete);
     eventFinishParticle->Play();
   }
+  const auto chest =
+      std::find_if(stageItems.begin(), stageItems.end(), [](const auto& i) { return i->IsClaimable(); });
+  const int lowest = static_cast<int>(chest - stageItems.begin());
+  if (lowest < now) ScrollTo(lowest, 0.5f);  // who is far above wouldn't see it
   SetPlaying(false);
   ShowLeaveButtons();
 }

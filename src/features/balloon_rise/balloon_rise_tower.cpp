@@ -54,6 +54,7 @@ void BalloonRisePopupStageItem::OnCreate() {
 
 void BalloonRisePopupStageItem::Initialize(int stage, Engine::Object& layer) {
   stageIndex = stage;
+  Self().SetName("Stage" + std::to_string(stage));
   rewardsLayer = layer;
   levelCount = Save::LevelsOf(stage);
   const bool isTop = stage >= Save::StageCount();
@@ -162,6 +163,7 @@ void BalloonRisePopupStageItem::OnClaimClicked() {
 }
 
 void BalloonRisePopupStageItem::OnChestClicked() {
+  if (claimButton->IsRunning()) return claimButton->OnPointerClick({});
   ShowRewardBubble(*rewardChestButton, rewardChestButton->Self(),
                    Save::currentRemoteData[static_cast<std::size_t>(stageIndex - 1)].rewards);
 }

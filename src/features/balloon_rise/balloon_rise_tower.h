@@ -35,6 +35,8 @@ class BalloonRisePopupStageItem : public Engine::Component {
   /// … and leaves it.
   void PlayLeave();
   void SetChestInteractable(bool to);
+  /// Its chest was reached and waits.
+  bool IsClaimable() const;
 
  protected:
   void OnCreate() override;
@@ -46,7 +48,6 @@ class BalloonRisePopupStageItem : public Engine::Component {
   void ShowChest();
   void SetWide(bool to, float seconds);
   bool HasChest() const { return stageIndex > 0; }
-  bool IsClaimable() const;
   void OnClaimClicked();
   void OnChestClicked();
 

@@ -158,6 +158,7 @@ void MissionEventChestUIItem::UpdateVisual(int chest, bool canPlayParticle) {
 }
 
 void MissionEventChestUIItem::OnChestClicked() {
+  if (claimButton->IsRunning()) return claimButton->OnPointerClick({});
   const auto chest = Save::MissionChestRewardDataList[static_cast<std::size_t>(chestIndex)].Chest();
   if (!chest) return;
   ShowRewardBubble(*button, button->Self(), chest->chestRewardData.slots);

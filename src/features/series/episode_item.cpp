@@ -3,11 +3,14 @@
 #include <memory>
 
 #include "app/screen_id.h"
+#include "app/signals.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/text.h"
+#include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "features/series/episode_card.h"
+#include "features/series/multiple_series_config.h"
 #include "features/series/multiple_series_save_data.h"
 #include "features/series/serie_based_visual_data.h"
 #include "features/series/series_start_config.h"
@@ -15,6 +18,7 @@
 #include "level/level_signals.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
+#include "ui/widgets/touches_for.h"
 
 namespace UI {
 
@@ -27,6 +31,7 @@ void EpisodeItem::OnCreate() {
   restPosition = textContainer->AnchoredPosition();
   Listen(playButton->Clicked, [this] { Play(false); });
   Listen(replayButton->Clicked, [this] { Play(true); });
+  Listen(row->TappedInVain, &EpisodeItem::SayWhenItOpens);
   SetEnabled(false);
 }
 
@@ -68,6 +73,16 @@ void EpisodeItem::PlayOpeningAnimation() {
       .Append(Engine::AnchorTo(*textContainer, restPosition, Seconds).SetEase(Engine::Ease::OutBack))
       .Join(Engine::FadeTo(*textGroup, 1, Seconds));
   opening = coming;
+}
+
+void EpisodeItem::SayWhenItOpens() const {
+  const Status series = Game::MultipleSeriesSaveHelper::GetSerieUnlockStatus(serieId);
+  const int levels = Game::MultipleSeriesConfigHelper::UnlockLevel() - 1;
+  Dispatch<Common::RequestInfoDialog>(
+      series == Status::Locked ? Engine::Localise("Series/UnlocksAt", {{"LEVEL", std::to_string(levels)}})
+      : series == Status::Purchasable
+          ? Engine::Localise("Series/BuyFirst")
+          : Engine::Localise("Series/AfterEpisode", {{"EPISODE", std::to_string(orderInList)}}));
 }
 
 void EpisodeItem::Play(bool isReplay) {

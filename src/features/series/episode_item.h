@@ -14,6 +14,7 @@ class Text;
 namespace UI {
 
 class CustomButton;
+class TouchesFor;
 
 /// An episode in the list of its series.
 class EpisodeItem : public Engine::Component {
@@ -32,12 +33,14 @@ class EpisodeItem : public Engine::Component {
  private:
   /// Through the popup before a level, where there is one.
   void Play(bool isReplay);
+  void SayWhenItOpens() const;
 
   Engine::Ref<Engine::Object> textContainer;
   Engine::Ref<Engine::CanvasGroup> textGroup;
   Engine::Ref<Engine::Text> episodeName, episodeNumber, lockedInfoText;
   Engine::Ref<Engine::Object> lockedImage, checkMark;
   Engine::Ref<CustomButton> playButton, replayButton;
+  Engine::Ref<TouchesFor> row;
 
   std::string serieId, episodeId;
   int orderInList = 0;
@@ -45,7 +48,7 @@ class EpisodeItem : public Engine::Component {
   Engine::Tween opening;
   BOOST_DESCRIBE_CLASS(EpisodeItem, (), (), (),
                        (textContainer, textGroup, episodeName, episodeNumber, lockedInfoText, lockedImage,
-                        checkMark, playButton, replayButton))
+                        checkMark, playButton, replayButton, row))
 };
 
 }  // namespace UI
