@@ -117,8 +117,10 @@ void BaseMiniGameEventManager::BootSystem() {
     ResetCurrentStageData();
     SaveEventData();
   }
-  RefreshQueueState();
-  DecideCurrentEventStatus();
+  if (!IsClockBehind()) {
+    RefreshQueueState();
+    DecideCurrentEventStatus();
+  }
   if (!interstitialController)
     interstitialController = std::make_unique<MiniGameEventInterstitialController>(Settings().InterstitialCooldown);
   DispatchStateDecided();
@@ -127,6 +129,19 @@ void BaseMiniGameEventManager::BootSystem() {
 void BaseMiniGameEventManager::DispatchStateDecided() const { Dispatch<MiniGameStateDecided>(MiniGameType()); }
 
 // The calendar
+
+// The clock is wrong now, or it was wrong when the cycle began: nobody can tell. So all stays as it is for some
+// days, and then the calendar decides.
+bool BaseMiniGameEventManager::IsClockBehind() {
+  constexpr TimeSpan Longest = TimeSpan::Days(2);
+  const DateTime now = TimeManager::GetUtcTime();
+  if (CurrentStatus() == Status::NotStarted || now >= CurrentEventStartDateUTC()) {
+    WaitsForClockUntilUTC() = DateTime::Max;
+    return false;
+  }
+  if (TimeManager::LimitFromNow(WaitsForClockUntilUTC(), Longest)) SaveEventData();
+  return now < WaitsForClockUntilUTC();
+}
 
 void BaseMiniGameEventManager::RefreshQueueState() {
   // A new slot is due: that the player was done early concerned the last one.
@@ -161,7 +176,9 @@ void BaseMiniGameEventManager::DecideCurrentEventStatus() {
       break;
     case Status::WaitingForLastChance:
       LimitLastChance();
-      if (mayStart)
+      if (isSameSlot)  // it was only over on a clock that was ahead
+        SetCurrentStatus(Status::OnGoing);
+      else if (mayStart)
         startAnew();
       else if (TimeManager::GetUtcTime() >= LastChanceEndDateUTC())
         TerminateCurrentEventData(true);
@@ -170,7 +187,7 @@ void BaseMiniGameEventManager::DecideCurrentEventStatus() {
 }
 
 void BaseMiniGameEventManager::OnMidnight(bool checkingBackup) {
-  if (ShouldCheckEvent(checkingBackup) && Available() && !Locked()) RefreshQueueState();
+  if (ShouldCheckEvent(checkingBackup) && Available() && !Locked() && !IsClockBehind()) RefreshQueueState();
 }
 
 void BaseMiniGameEventManager::OnLiveOpsReset(bool checkingBackup) { OnMidnight(checkingBackup); }
@@ -245,6 +262,8 @@ void BaseMiniGameEventManager::TerminateCurrentEventData(bool needToInformManage
   if (before != Status::NotStarted)
     SendStepEvent(IsCurrentEventCompleted() ? MiniGameEventStep::Finished : MiniGameEventStep::Failed);
   SaveManager::SaveTogether([&] {
+    // When the clock was only ahead, its days come again.
+    if (IsCurrentCycleTimedOut()) SetCurrentEventDates(CurrentEventStartDateUTC(), DateTime::Min);
     SetCurrentStatus(Status::NotStarted);
     SetCurrentStageIndex(0);
     ResetCurrentStageData();

@@ -202,6 +202,7 @@ class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSour
   virtual void SetCurrentStageIndex(int to) = 0;
   virtual void SetEnteredGameplayThisCycle(bool to) = 0;
   virtual bool& SentFirstStageStartedEvent() = 0;
+  virtual Engine::DateTime& WaitsForClockUntilUTC() = 0;
   virtual void SetTutorialCompleted(bool to) = 0;
   virtual void SaveEventData() = 0;
 
@@ -221,6 +222,7 @@ class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSour
   bool CanEnterGameplay() const;
   void OpenGameplay();
   void OnGetReadyBeforeReturnToMenu();
+  bool IsClockBehind();
   void RefreshQueueState();
   void DispatchStateDecided() const;
 

@@ -20,6 +20,8 @@ struct MiniGameEventSaveData {
   static inline Engine::DateTime CurrentEventStartDateUTC = Engine::DateTime::Min;
   static inline Engine::DateTime CurrentEventEndDateUTC = Engine::DateTime::Min;
   static inline Engine::DateTime LastChanceEndDateUTC = Engine::DateTime::Min;
+  /// While the clock shows a time before the cycle began.
+  static inline Engine::DateTime WaitsForClockUntilUTC = Engine::DateTime::Max;
   static inline bool IsTutorialCompleted = false;
   /// The invitation was seen; without a finished tutorial it comes again in the next cycle.
   static inline bool IsJoinPopupShown = false;
@@ -30,7 +32,8 @@ struct MiniGameEventSaveData {
   BOOST_DESCRIBE_CLASS(MiniGameEventSaveData, (),
                        (Unlocked, CurrentStageIndex, CurrentStatus, CurrentEventStartDateUTC,
                         CurrentEventEndDateUTC, LastChanceEndDateUTC, IsTutorialCompleted, IsJoinPopupShown,
-                        EnteredGameplayThisCycle, SentFirstStageStartedEvent, IsEventFinishedEarly),
+                        EnteredGameplayThisCycle, SentFirstStageStartedEvent, IsEventFinishedEarly,
+                        WaitsForClockUntilUTC),
                        (), ())
 };
 
@@ -70,6 +73,7 @@ class MiniGameEventManager : public BaseMiniGameEventManager {
     SDK::SaveManager::SaveField(&Save::EnteredGameplayThisCycle);
   }
   bool& SentFirstStageStartedEvent() final { return Save::SentFirstStageStartedEvent; }
+  Engine::DateTime& WaitsForClockUntilUTC() final { return Save::WaitsForClockUntilUTC; }
   void SetTutorialCompleted(bool to) final { Save::IsTutorialCompleted = to; }
   void SaveEventData() final { SDK::SaveManager::SaveClass<Save>(); }
 };

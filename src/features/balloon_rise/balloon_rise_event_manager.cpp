@@ -88,6 +88,9 @@ void BalloonRiseEventManager::SetConfigInitializations() {
 }
 
 void BalloonRiseEventManager::Initialize() {
+  // It was only over on a clock that was ahead.
+  if (!GoesOn() && rideEnd.Left() > Engine::TimeSpan())
+    ChangeState(Save::currentCheckPointStage < Save::StageCount() ? State::OnGoing : State::FinishSuccess);
   if (GoesOn()) rideEnd.Watch();
   BaseEventManager::Initialize();
   if (!Locked()) CheckState();

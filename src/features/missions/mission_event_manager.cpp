@@ -155,6 +155,8 @@ bool MissionEventManager::IsMissionTaskCompletable(const MissionTaskData& task) 
   return true;
 }
 
+void MissionEventManager::CorrectEnd() { Save::EndDate = EndOfPeriod(Save::MissionsActiveModel); }
+
 void MissionEventManager::FinishPeriod() {
   SetState(State::Finished);
   GiveUnclaimedChests();

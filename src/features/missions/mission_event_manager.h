@@ -67,6 +67,7 @@ class MissionEventManager : public Engine::Component,
   void PopulateMissionTasks(const std::vector<MissionTaskSet>& sets,
                             const Engine::OrderedMap<std::string, int>& points);
   static bool IsMissionTaskCompletable(const MissionTaskData& task);
+  static void CorrectEnd();
   void FinishPeriod();
   void GiveUnclaimedChests();
   void CollectTask(int task, int step);
@@ -78,7 +79,11 @@ class MissionEventManager : public Engine::Component,
 
   const MissionEventDefaults* missionEventDefaults = nullptr;
   MissionConfig missionConfig;
-  Deadline end{*this, Save::EndDate, {.longest = Engine::TimeSpan::Days(7), .onEnd = [this] { FinishPeriod(); }}};
+  Deadline end{*this,
+               Save::EndDate,
+               {.longest = Engine::TimeSpan::Days(7),
+                .onEnd = [this] { FinishPeriod(); },
+                .onCorrected = [] { CorrectEnd(); }}};
   BOOST_DESCRIBE_CLASS(MissionEventManager, (), (), (), (missionEventDefaults))
 };
 

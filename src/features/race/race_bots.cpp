@@ -101,7 +101,10 @@ void RaceBotManager::UpdateScore(RaceBotInfo& bot, Engine::DateTime now) const {
   const float way = std::clamp(curve->At(static_cast<float>(time)), 0.0f, 1.0f);
   const auto first = static_cast<float>(bot.initialPoint), last = static_cast<float>(bot.targetPoint);
   bot.point = std::min(static_cast<float>(Engine::RoundToInt(first + (last - first) * way)), last);
-  if (!bot.HasFinished() && bot.Score() >= Save::targetProgress) bot.finishTime = now;
+  if (bot.Score() < Save::targetProgress)
+    bot.finishTime = Engine::DateTime::Min;  // also again, after a clock that was ahead
+  else if (!bot.HasFinished())
+    bot.finishTime = now;
 }
 
 }  // namespace Game

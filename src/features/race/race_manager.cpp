@@ -102,6 +102,9 @@ void RaceManager::OnRemoteConfigLoaded() {
 
 void RaceManager::Initialize() {
   BaseEventManager::Initialize();
+  // It was only over on a clock that was ahead.
+  const bool isDecided = Save::attendant.Score() >= Save::targetProgress || Save::IsTopThreeFinished();
+  if (IsRaceFinished() && !isDecided && raceEnd.Left() > Engine::TimeSpan()) ChangeState(RaceState::OnGoing);
   if (IsEventOnGoing()) {
     GlobalSaveData::Race.SetAmount(Save::attendant.Score());
     WatchRace();

@@ -215,9 +215,11 @@ TEST_F(MiniGameEvent, EndsWithItsTimeWhereNoChanceIsLeft) {
   Start(Engine::DateTime(2027, 3, 1, 12, 0, 0, Engine::DateTime::Kind::Utc));
   Save::Ticket.SetAmount(5);
   SDK::SaveManager::SaveClass<Save>();
-  Start(March(18, 12));  // the clock was a year ahead
+  Start(March(18, 12));  // the clock was a year ahead, or it is a year behind now
+  EXPECT_EQ(juggling->CurrentStatus(), Status::OnGoing);
+  Start(March(20, 13));
   EXPECT_EQ(juggling->CurrentStatus(), Status::WaitingForLastChance);
-  Start(March(19, 13));
+  Start(March(21, 14));
   EXPECT_EQ(juggling->CurrentStatus(), Status::NotStarted);
 }
 

@@ -127,6 +127,52 @@ TEST_F(SeatPass, PaidForAsItsSeasonEndsItCountsForTheNext) {
   EXPECT_TRUE(Data::IsPremium);
 }
 
+TEST_F(SeatPass, StaysGoldenInItsSeasonWhateverTheClockSays) {
+  for (const double daysAhead : {1.0, 2.0, 365.0}) {
+    Join(March(31, 9));
+    Dispatch<Common::IAPProductHandedOut>("seat_pass_golden");
+    Start(March(31, 10).AddDays(daysAhead));
+    pass->EndEvent();
+    pass->JoinEvent();
+    Start(March(31, 11));
+    EXPECT_TRUE(Data::IsPremium) << daysAhead;
+    EXPECT_EQ(Data::endDate, DateTime(2025, 4, 1, 7, 59, 59, DateTime::Kind::Utc)) << daysAhead;
+    Start(DateTime(2025, 4, 2, 9, 0, 0, DateTime::Kind::Utc));
+    pass->EndEvent();
+    pass->JoinEvent();
+    EXPECT_FALSE(Data::IsPremium) << daysAhead;
+    Start(DateTime(2025, 5, 2, 9, 0, 0, DateTime::Kind::Utc));
+    pass->EndEvent();
+  }
+}
+
+TEST_F(SeatPass, GivenBeforeItUnlocksItIsThereWhenTheFirstSeasonBegins) {
+  Start(March(3, 9));
+  AppManager::GetManager<SeatPassIAPOfferManager>()->OnSeatPassPromoReceived("seat_pass_golden");
+  Join(March(4, 9));
+  EXPECT_TRUE(Data::IsPremium);
+}
+
+TEST_F(SeatPass, KeepsStagesThatAShorterLadderLacks) {
+  using Config = SeatPassRemoteConfig;
+  Join(March(3, 9));
+  pass->AddKeys(11);  // stages 1 to 3
+  const std::string one = R"({"reward":[{"rewardType":0,"itemType":0,"amount":1}]})",
+                    two = "[" + one + "," + one + "]";
+  const std::string shorter = R"({"freeItems":)" + two + R"(,"premiumItems":)" + two + R"(,"keySteps":[0,5]})";
+  Config::SeatPassConfigDataJson = Config::SeatPassConfigDataWithMultBoosterJson = shorter;
+  Start(March(4, 9));
+  EXPECT_EQ(Data::currentStepIndex, 3);
+  EXPECT_EQ(pass->GetUnclaimedRewardCount(), 4);
+  EXPECT_TRUE(Data::allStepsCompleted);
+  Config::SeatPassConfigDataJson.clear();
+  Config::SeatPassConfigDataWithMultBoosterJson.clear();
+  Start(March(5, 9));
+  EXPECT_EQ(Data::currentStepIndex, 3);
+  EXPECT_FALSE(Data::allStepsCompleted);
+  EXPECT_EQ(pass->GetUnclaimedRewardCount(), 4);
+}
+
 TEST_F(SeatPass, WearsItsSeasonUntilNothingOfItWaits) {
   Join(March(3, 9));
   const auto become = [](SeasonType to) {
