@@ -15,9 +15,7 @@ COMPONENT(ClueHuntClueAreaController)
 
 namespace {
 
-constexpr int Columns = 3, MostRows = 3;
-
-int RowsOf(int count) { return (count + Columns - 1) / Columns; }
+constexpr int MostRows = 3;
 
 }  // namespace
 
@@ -31,18 +29,29 @@ void ClueHuntClueAreaController::InitializeClueItems(const Game::ClueHuntLevel& 
     item.Initialize(clue, isOpen, level.ClueUnlockItemAmount(), level.IsCorrectClue(clue));
   }
   for (std::size_t i = static_cast<std::size_t>(shown); i < items.size(); ++i) items[i]->Self().SetActive(false);
-  scrollViewScrollRect->vertical = IsScrollingNeeded();
   scrollSequence.Kill();
   if (!isNextLevel) scrollViewScrollRect->Self().SetAnchoredPosition({});
 }
 
-int ClueHuntClueAreaController::RowsSeen() const { return std::clamp(RowsOf(shown), 1, MostRows); }
-bool ClueHuntClueAreaController::IsScrollingNeeded() const { return RowsOf(shown) > MostRows; }
+void ClueHuntClueAreaController::FitQuestions(float room) {
+  const auto arrange = [this](int inARow, float size) {
+    columns = inARow;
+    scale = size;
+    return Rows() <= MostRows;
+  };
+  if (!arrange(2, 1.5f) || Height() > room) arrange(3, 1);
+  gridLayoutGroup->SetColumns(columns);
+  gridLayoutGroup->Self().SetLocalScale({scale, scale, 1});
+}
+
+int ClueHuntClueAreaController::Rows() const { return (shown + columns - 1) / columns; }
+int ClueHuntClueAreaController::RowsSeen() const { return std::clamp(Rows(), 1, MostRows); }
+bool ClueHuntClueAreaController::IsScrollingNeeded() const { return Rows() > MostRows; }
 
 float ClueHuntClueAreaController::HeightOf(int rows) const {
   const auto& padding = gridLayoutGroup->Padding();
   const float row = gridLayoutGroup->CellSize().y + gridLayoutGroup->Spacing().y;
-  return static_cast<float>(rows) * row + padding.top + padding.bottom;
+  return (static_cast<float>(rows) * row + padding.top + padding.bottom) * scale;
 }
 
 float ClueHuntClueAreaController::Height() const { return HeightOf(RowsSeen()); }
@@ -53,7 +62,8 @@ void ClueHuntClueAreaController::AdjustContentSize(float top) {
   Engine::Object& view = scrollViewScrollRect->Self();
   view.SetSize({view.Size().x, Height()});
   Engine::Object& content = gridLayoutGroup->Self();
-  content.SetSize({content.Size().x, HeightOf(RowsOf(shown))});
+  content.SetSize(Engine::Vec2{view.Size().x, HeightOf(Rows())} / scale);
+  scrollViewScrollRect->vertical = IsScrollingNeeded();
   scrollViewScrollRect->SetNormalizedPosition({0, 1});
   corner->SetActive(height - Height() >= cornerHeight * 0.9f);
 }

@@ -15,10 +15,12 @@ class ClueHuntLevel;
 
 namespace UI {
 
-/// The questions of a search, three in a row. More than nine can be scrolled.
+/// The questions of a search, three in a row, or two larger ones. More than nine can be scrolled.
 class ClueHuntClueAreaController : public Engine::Component {
  public:
   void InitializeClueItems(const Game::ClueHuntLevel& level, bool isNextLevel);
+  /// Up to six are larger where this height has room for it.
+  void FitQuestions(float room);
   /// What the questions take.
   float Height() const;
   /// The panel reaches from here to the screen's lower edge.
@@ -34,6 +36,7 @@ class ClueHuntClueAreaController : public Engine::Component {
   Engine::Tween PlayNextLevelAnim();
 
  private:
+  int Rows() const;
   int RowsSeen() const;
   float HeightOf(int rows) const;
   bool IsScrollingNeeded() const;
@@ -47,7 +50,9 @@ class ClueHuntClueAreaController : public Engine::Component {
   float cornerHeight = 320;
 
   std::vector<Engine::Ref<ClueItem>> items;
-  int shown = 0;
+  int shown = 0, columns = 3;
+  /// Of each question.
+  float scale = 1;
   Engine::Tween scrollSequence;
   BOOST_DESCRIBE_CLASS(ClueHuntClueAreaController, (), (), (),
                        (clueTemplate, gridLayoutGroup, scrollViewScrollRect, corner, cornerHeight))

@@ -75,8 +75,10 @@ void ClueHuntGameplayPopup::OnRectChanged() {
 void ClueHuntGameplayPopup::FitScreen() {
   constexpr float Between = 24;
   const float top = -avatarAreaController->Self().AnchoredPosition().y;
-  const float room = Engine::ScreenCanvas::Get().Size().y - top - Between - clueAreaController->Height();
-  clueAreaController->AdjustContentSize(top + avatarAreaController->Arrange(room) + Between);
+  const float room = Engine::ScreenCanvas::Get().Size().y - top - Between;
+  clueAreaController->FitQuestions(room - avatarAreaController->Arrange(room));
+  const float cards = avatarAreaController->Arrange(room - clueAreaController->Height());
+  clueAreaController->AdjustContentSize(top + cards + Between);
 }
 
 void ClueHuntGameplayPopup::ShowProgress(bool withAnimation) {

@@ -36,14 +36,20 @@ constexpr int FirstClue = 21, SecondClue = 24, LastClue = 9;
 /// From the middle of the screen.
 Vec2 PlaceOf(const Engine::Object& object) { return Engine::ScreenCanvas::Get().MiddleOf(object); }
 
+/// The middle of its lower edge.
+Vec2 LowerEdgeOf(const Engine::Object& object) {
+  const auto& screen = Engine::ScreenCanvas::Get();
+  const Engine::Rect own = object.LocalRect();
+  return screen.WorldToCanvas(object.ToWorld().Apply({own.Center().x, own.y})) - screen.Size() / 2;
+}
+
 /// Where words stand below an arrow that points at it.
-float PlaceBelow(const Engine::Object& object) { return PlaceOf(object).y - object.Size().y / 2 - 330; }
+float PlaceBelow(const Engine::Object& object) { return LowerEdgeOf(object).y - 330; }
 
 /// From below.
 void PointAt(Builder& tip, const Engine::Object& object) {
-  const Vec2 place = PlaceOf(object);
-  const float below = place.y - object.Size().y / 2 - 80;
-  tip.WithArrow(180, place.x, place.x, below - 40, below);
+  const Vec2 place = LowerEdgeOf(object) - Vec2{0, 80};
+  tip.WithArrow(180, place.x, place.x, place.y - 40, place.y);
 }
 
 }  // namespace
@@ -194,7 +200,7 @@ Task<> ClueHuntTutorialController::PointAtTickets() {
 Task<> ClueHuntTutorialController::WaitForClue() {
   tutorialHeaderPanel->HandlePrepareHeader(Payload().Header, true);
   if (const ClueItem* item = clueAreaController->Find(LastClue); item && level->Stage().IsClosed(LastClue)) {
-    const Vec2 place = PlaceOf(item->Self()) - Vec2{0, item->Self().Size().y / 2 + 80};
+    const Vec2 place = LowerEdgeOf(item->Self()) - Vec2{0, 80};
     tutorialIndicator->Self().SetActive(true);
     tutorialIndicator->SetEnds(place - Vec2{0, 40}, place);
   }
