@@ -76,7 +76,9 @@ void ClueHuntGameplayPopup::FitScreen() {
   constexpr float Between = 24;
   const float top = -avatarAreaController->Self().AnchoredPosition().y;
   const float room = Engine::ScreenCanvas::Get().Size().y - top - Between;
-  clueAreaController->FitQuestions(room - avatarAreaController->Arrange(room));
+  // An explanation needs the place below them for its words.
+  clueAreaController->FitQuestions(Manager().IsTutorialCompleted() ? room - avatarAreaController->Arrange(room)
+                                                                   : 0);
   const float cards = avatarAreaController->Arrange(room - clueAreaController->Height());
   clueAreaController->AdjustContentSize(top + cards + Between);
 }
