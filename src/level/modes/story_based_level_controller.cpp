@@ -24,6 +24,15 @@ namespace Game {
 
 COMPONENT(StoryBasedLevelController)
 
+namespace {
+
+/// Of an entry of the queue, for testers who choose one.
+std::string FirstBoard(const std::string& entry) {
+  return LevelQueueEntry::Stages(LevelQueueEntry(entry).Variant(0)).front();
+}
+
+}  // namespace
+
 void StoryBasedLevelController::Initialize() {
   manager = FindManager();
   if (!StoryBasedLevelSaveData::IsTutorialCompleted)
@@ -41,7 +50,7 @@ StoryBasedManager* StoryBasedLevelController::FindManager() const {
 int StoryBasedLevelController::ProgressIndex() const { return static_cast<int>(GlobalSaveData::Level.Amount()); }
 
 std::string StoryBasedLevelController::GetNextLevelId(const GameplayStartConfig&) const {
-  if (!chosenLevelId.empty() && manager->HasLevelId(chosenLevelId)) return chosenLevelId;
+  if (!chosenLevelId.empty() && manager->HasLevelId(chosenLevelId)) return FirstBoard(chosenLevelId);
   return manager->GetNextLevelId();
 }
 
@@ -89,7 +98,7 @@ void StoryBasedLevelController::SetStagePreparationData() {
   std::string id = manager->GetNextLevelId(&variant);
   if (!chosenLevelId.empty()) {
     if (manager->HasLevelId(chosenLevelId))
-      id = variant = chosenLevelId;
+      id = variant = FirstBoard(chosenLevelId);
     else
       Engine::Log::Warning("Level id not found in list: " + chosenLevelId + " Using next level id.");
   }
