@@ -201,6 +201,13 @@ void LinearLayout::PlaceAcross(Axis axis) {
   }
 }
 
+void HorizontalLayout::Mirror() {
+  const int place = static_cast<int>(Alignment());
+  SetAlignment(static_cast<Align>(place - place % 3 + (2 - place % 3)));
+  SetPadding({Padding().right, Padding().top, Padding().left, Padding().bottom});
+  Reverse();
+}
+
 // GridLayout
 
 int GridLayout::Fitting(Axis axis) const {

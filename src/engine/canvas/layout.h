@@ -136,6 +136,7 @@ class LinearLayout : public LayoutGroup {
   Room RoomOfChild(const Object& child, Axis axis) const override;
   Room MeasureCells(Axis axis) const override;
   void PlaceCells(Axis axis) override;
+  void Reverse() { Set(reversed, !reversed); }
 
  private:
   bool Controls(Axis axis) const { return axis == Axis::X ? controlWidth : controlHeight; }
@@ -153,6 +154,8 @@ class LinearLayout : public LayoutGroup {
 class HorizontalLayout : public LinearLayout {
  public:
   HorizontalLayout() : LinearLayout(Axis::X) {}
+  /// The first child comes from the other side.
+  void Mirror();
   BOOST_DESCRIBE_CLASS(HorizontalLayout, (LinearLayout), (), (), ())
 };
 

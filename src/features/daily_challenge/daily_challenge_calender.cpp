@@ -1,5 +1,6 @@
 #include "features/daily_challenge/daily_challenge_calender.h"
 
+#include "app/localization_helper.h"
 #include "app/time_manager.h"
 #include "engine/canvas/layout.h"
 #include "engine/canvas/text.h"
@@ -26,7 +27,9 @@ int PlaceInWeek(DateTime date) { return (date.DayOfWeek() + DaysOfWeek - 1) % Da
 void DailyChallengeCalender::OnCreate() {
   ShowWeekdays();
   Listen<Game::DailyChallengeLevelSelected>(&DailyChallengeCalender::OnSelected);
-  Listen<Engine::LocalizationUpdated>([this] { ShowTitle(); });
+  Listen<Engine::LocalizationUpdated>([this] {
+    if (!items.empty()) Fill(shownMonth, selected ? selected->LevelDate() : DateTime());
+  });
 }
 
 void DailyChallengeCalender::ResetCalender() {
@@ -47,6 +50,10 @@ void DailyChallengeCalender::Fill(DateTime month, DateTime dayToSelect) {
   }
   Engine::Object& grid = gridLayoutGroup->Self();
   gridLayoutGroup->SetEnabled(true);
+  // A week begins where one begins to read.
+  using Grid = Engine::GridLayout;
+  const auto start = Game::LocalizationHelper::IsRTL() ? Grid::Corner::UpperRight : Grid::Corner::UpperLeft;
+  for (Engine::Object* rows : {weekdays.Get(), &grid}) rows->Get<Grid>()->SetStart(start, Grid::Way::Horizontal);
   const int days = DateTime::DaysInMonth(month.Year(), month.Month());
   FitWeeks(PlaceInWeek(shownMonth), days);
   Item toSelect;

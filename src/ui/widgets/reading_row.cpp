@@ -1,6 +1,8 @@
 #include "ui/widgets/reading_row.h"
 
 #include "app/localization_helper.h"
+#include "engine/canvas/image.h"
+#include "engine/canvas/layout.h"
 #include "engine/core/object.h"
 #include "engine/data/register.h"
 
@@ -16,6 +18,8 @@ void ReadingRow::OnCreate() {
 void ReadingRow::Follow() {
   if (isTurned == Game::LocalizationHelper::IsRTL()) return;
   isTurned = !isTurned;
+  if (auto* picture = turnsPicture ? Self().Get<Engine::Image>() : nullptr) picture->flipX = !picture->flipX;
+  if (auto* row = Self().Get<Engine::HorizontalLayout>()) return row->Mirror();
   for (const auto& part : Self().Children()) {
     const Engine::Vec2 low = part->AnchorMin(), high = part->AnchorMax(), at = part->AnchoredPosition();
     part->SetAnchors({1 - high.x, low.y}, {1 - low.x, high.y});

@@ -7,7 +7,7 @@
 namespace UI {
 
 /// Where the language is read from the right, the parts of this row change sides: the box before a clue, the
-/// picture before a rule. For parts that hang on anchors and stay there.
+/// picture before a rule. For parts that hang on anchors and stay there, and for those of a `HorizontalLayout`.
 class ReadingRow : public Engine::Component {
  protected:
   void OnCreate() override;
@@ -15,8 +15,10 @@ class ReadingRow : public Engine::Component {
  private:
   void Follow();
 
+  /// The row's own picture has a left and a right side, too.
+  bool turnsPicture = false;
   bool isTurned = false;
-  BOOST_DESCRIBE_CLASS(ReadingRow, (), (), (), ())
+  BOOST_DESCRIBE_CLASS(ReadingRow, (), (), (), (turnsPicture))
 };
 
 }  // namespace UI
