@@ -18,7 +18,7 @@ using Game::RaceManager;
 using Save = Game::RaceSaveData;
 
 /// How the race ended for the player: on the podium with a prize, or as a kind word. Each has a template of its
-/// own. Whoever leaves it has taken what there was.
+/// own. Whoever leaves it is given what there was.
 class RaceEndPopup : public PopupBase<> {
  protected:
   void OnCreate() override {
@@ -35,8 +35,10 @@ class RaceEndPopup : public PopupBase<> {
     if (infoText) infoText->SetTerm(infoTerm, {{"RACE_RANK", std::to_string(rank)}});
     for (std::size_t i = 0; i < figures.size() && i < Save::sortedAttendantInfos.size(); ++i)
       figures[i]->SetSprite(FigureOf(LookOf(Save::sortedAttendantInfos[i]).avatarId));
+    if (!rewardAmount) return;
     const auto reward = RaceManager::GetRewardByRank(rank);
-    if (!rewardAmount || !reward) return;
+    rewardAmount->Self().Parent()->SetActive(reward.has_value());
+    if (!reward) return;
     rewardAmount->SetNumber(reward->amount);
     if (reward->IsConsumable()) rewardIcon->SetSprite(Game::ItemSprite(reward->ConsumableType()));
   }

@@ -142,7 +142,9 @@ void RaceManager::OfferAfterLevel() {
 }
 
 void RaceManager::RejectRaceOffer() {
-  if (!IsEventOnGoingOrWaitingUserToFinish()) ChangeState(RaceState::Rejected);
+  if (IsEventOnGoingOrWaitingUserToFinish()) return;
+  Save::firstRequestedLevelBeforeJoin = GlobalSaveData::TotalPlayedStoryBasedLevelCount;
+  ChangeState(RaceState::Rejected);
 }
 
 bool RaceManager::CanStartRaceWithGold() { return GlobalSaveData::Gold.Amount() >= Config::LevelRaceEntryCost; }

@@ -29,7 +29,11 @@ void TimerText::SetWaitUntil(DateTime to) {
   CheckComplete(IsTimeUp());
 }
 
-TimeSpan TimerText::RemainingWaitTime() const { return waitUntil - (isUTCTimer ? Clock::UtcNow() : Clock::Now()); }
+TimeSpan TimerText::RemainingWaitTime() const {
+  const DateTime::Kind kind = waitUntil.GetKind();
+  const bool isUTC = kind == DateTime::Kind::Unspecified ? isUTCTimer : kind == DateTime::Kind::Utc;
+  return waitUntil - (isUTC ? Clock::UtcNow() : Clock::Now());
+}
 
 void TimerText::ApplyColor(Color color) {
   if (Text* label = Label()) label->color = color;

@@ -24,7 +24,7 @@ class TimerText : public Engine::Component {
   /// Shows the new time, or completes, before this returns.
   void SetWaitUntil(Engine::DateTime to);
   Engine::DateTime WaitUntil() const { return waitUntil; }
-  /// Whether that moment is one of the UTC clock; else it is local.
+  /// For a moment that doesn't say itself whether it is one of the UTC clock; else it is local.
   void SetIsUTCTimer(bool isUTC) { isUTCTimer = isUTC; }
 
   /// Below 0 when the moment has passed.

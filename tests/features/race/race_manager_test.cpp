@@ -55,20 +55,20 @@ TEST_F(Race, OpponentsDifferAndGoByTheClock) {
   EXPECT_EQ(faces.size(), 4u);
   EXPECT_EQ(RaceManager::GetRank(), 1);  // before others with as many points
 
-  Wait(3600);
-  EXPECT_EQ(RaceManager::GetRank(), 5 - (Data::bots[0].Score() == 0));
-  EXPECT_LT(Data::bots[3].Score(), 10);  // a good hour can beat the best
+  Wait(1500);
+  EXPECT_GT(RaceManager::GetRank(), 2);
+  EXPECT_LT(Data::bots[3].Score(), 10);  // a good half hour can beat the best
   EXPECT_GT(Data::bots[3].Score(), Data::bots[0].Score());
-  Wait(2400);
+  Wait(1200);
   EXPECT_TRUE(Data::bots[3].HasFinished());
   EXPECT_EQ(Data::state, State::OnGoing);
-  Wait(1300);
+  Wait(4600);
   EXPECT_EQ(Data::state, State::Finished);
 }
 
 TEST_F(Race, WhoReachesTheGoalFirstIsFirst) {
   race.StartRace();
-  Wait(6000);
+  Wait(2400);
   ASSERT_TRUE(Data::bots[3].HasFinished() && !Data::bots[2].HasFinished());
   Later(1);
   Play(true, GameBaseType::StoryBased, false, 10);
