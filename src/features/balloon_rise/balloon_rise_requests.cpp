@@ -115,15 +115,13 @@ class BalloonRiseDataProvider : public FloatingButtonDataProviderBaseWithManager
     NotifyOn<Game::BalloonRiseEventDataUpdated>();
   }
   FloatingButtonData EvaluateFloatingData() const override {
-    const NotifierData chests = NotifierData::WithCount(TheManager().UnclaimedRewardCount());
-    if (AreChestsLeft()) return {true, FooterData::Of(FooterState::Claim), chests};
+    const int chests = TheManager().UnclaimedRewardCount();
+    if (chests > 0) return {true, FooterData::Of(FooterState::Claim), NotifierData::WithCount(chests)};
     switch (Save::currentState) {
       case State::AvailableForJoining:
-        return {true, FooterData::Of(FooterState::Joinable), NotifierData::Badge()};
+        return {true, FooterData::Of(FooterState::Joinable)};
       case State::OnGoing:
-        return {true, FooterData::WithTimer(Save::endDate, true), chests};
-      case State::FinishSuccess:
-        return {true, FooterData::Of(FooterState::Finish), chests};
+        return {true, FooterData::WithTimer(Save::endDate, true)};
       default:
         return {};
     }

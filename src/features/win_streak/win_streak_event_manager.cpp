@@ -249,6 +249,7 @@ void WinStreakEventManager::ClaimReward(bool preventAnimation) {
     CheckForState();
     Save::Save();
   });
+  Dispatch<WinStreakEventDataUpdated>();
   Dispatch<Common::EnqueueRunRewards>();
 }
 
