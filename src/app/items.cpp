@@ -163,10 +163,7 @@ void MultiplierBoosterItem::SetGameplayStartedWithMultiplier(bool to) {
 
 ProgressItemType ProgressItem::ItemType() const { return std::get<ProgressItemType>(DescriptionOf(*this)->type); }
 
-void LevelItem::ClampLevel(std::int64_t last) {
-  SetMaxAmount(last);
-  SetAmount(std::min(amount, last));
-}
+void LevelItem::ClampLevel(std::int64_t last) { SetMaxAmount(last); }
 
 void TemporaryProgressItem::Reset(const DiffInfo& why) {
   if (amount == 0) return;

@@ -125,7 +125,7 @@ class LevelItem : public ProgressItem {
  public:
   LevelItem() : ProgressItem(1) {}
   void SetLevel(std::int64_t number) { SetAmount(number); }
-  /// There are no more than this.
+  /// There are no more than this for now. Who has come further stays there: levels that were won aren't taken back.
   void ClampLevel(std::int64_t last);
 
   BOOST_DESCRIBE_CLASS(LevelItem, (ProgressItem), (), (), ())

@@ -60,6 +60,8 @@ struct LevelSuccessStoryProperties : ALevelSuccessProperties {
   int levelIndex = 0;
   /// Who has just learnt the game plays on at once, without a look at the menu.
   bool leadsOn = false;
+  /// There is no further level in the story.
+  bool endsStory = false;
 };
 
 /// An episode was won. The rest is how things stood before it.

@@ -141,6 +141,8 @@ void LevelScreens::OnWon(const Game::MultipleLevelManager& levels) {
   const auto showResult = [played = Engine::Ref(levels.CurrentLevelController())] {
     Game::PlaySound(Game::AudioEnum::LevelWin);
     const Game::LevelScreen next = played->WonScreen();
+    const auto won = std::dynamic_pointer_cast<LevelSuccessStoryProperties>(next.properties);
+    if (won && won->endsStory && Game::SeatLeagueManager::HasConnection()) OfferLeague();
     // A lesson is over: straight on to the first real level.
     if (next.id == ScreenId::None) return Dispatch<Game::GameSuccessNextLevel>();
     if (!Game::AdRemoteConfig::ShowInterstitialAtResult || WillAnyoneAsk())

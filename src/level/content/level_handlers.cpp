@@ -72,8 +72,7 @@ std::vector<std::string> SeatLeagueLevelHandler::GetLevelIds() const {
   if (!gameplay || !gameplay->GetSeatLeagueManager()) return {};
   const auto& story = *gameplay->GetStoryBasedLevelManager();
   int count = LevelAddressableRemoteData::AddressableMaxCachedStoryBasedLevelCount;
-  if (SeatLeagueSaveData::Status != LeagueStatus::Started)
-    count -= story.TotalLevelCount() - story.CompletedLevelCount();
+  if (SeatLeagueSaveData::Status != LeagueStatus::Started) count -= story.RemainingLevelCount();
   return count > 0 ? gameplay->GetSeatLeagueManager()->GetNextLevelIdsForAddressable(count)
                    : std::vector<std::string>();
 }

@@ -131,7 +131,10 @@ LevelPay StoryBasedLevelController::WinPay() const {
 }
 
 LevelScreen StoryBasedLevelController::WonScreen() const {
-  return {UI::ScreenId::LevelSuccessStory, MakeWonProperties(properties)};
+  const auto shown = MakeWonProperties(properties);
+  const auto* story = dynamic_cast<const StoryBasedLevelManager*>(manager.Get());
+  shown->endsStory = story && story->IsCompleted();
+  return {UI::ScreenId::LevelSuccessStory, shown};
 }
 
 std::shared_ptr<UI::LevelSuccessStoryProperties> MakeWonProperties(const StoryBasedLevelProperties& won) {

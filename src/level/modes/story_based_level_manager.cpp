@@ -32,6 +32,10 @@ int StoryBasedLevelManager::CompletedLevelCount() const {
   return std::max(0, static_cast<int>(GlobalSaveData::Level.Amount()) - 2);
 }
 
+int StoryBasedLevelManager::RemainingLevelCount() const {
+  return std::max(0, TotalLevelCount() - CompletedLevelCount());
+}
+
 int StoryBasedLevelManager::GetRewardAmountByLevelDifficulty() const {
   return StoryBasedRemoteConfig::GetRewardAmountByLevelDifficulty(GetLevelDifficulty());
 }
@@ -50,9 +54,7 @@ void StoryBasedLevelManager::OnRemoteConfigLoaded() {
   StoryBasedManager::OnRemoteConfigLoaded();
   if (GlobalSaveData::TotalPlayedStoryBasedLevelCount == -1)
     GlobalSaveData::Set(GlobalSaveData::TotalPlayedStoryBasedLevelCount, GlobalSaveData::Level.Amount());
-  // Whoever is beyond the end of a shorter queue has finished it, and keeps their level for a longer one.
-  const std::int64_t last = TotalLevelCount() + 2;
-  GlobalSaveData::Level.ClampLevel(std::max(last, GlobalSaveData::Level.Amount()));
+  GlobalSaveData::Level.ClampLevel(TotalLevelCount() + 2);
 }
 
 StoryBasedManager::RemoteQueue StoryBasedLevelManager::Remote() const {

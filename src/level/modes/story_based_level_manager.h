@@ -27,7 +27,10 @@ class StoryBasedLevelManager : public StoryBasedManager {
   void OnRemoteConfigLoaded() override;
   int GetRewardAmountByLevelDifficulty() const override;
 
-  bool IsCompleted() const { return CompletedLevelCount() >= TotalLevelCount(); }
+  /// None for who has come further than a queue that became shorter: they have finished the story until it is
+  /// longer again.
+  int RemainingLevelCount() const;
+  bool IsCompleted() const { return RemainingLevelCount() == 0; }
   /// Off while everything is played and the league goes on.
   bool Active() const { return active; }
   void SetActivity(bool to) { active = to; }

@@ -45,7 +45,7 @@ void LevelSuccessScreen::ShowWin() {
   continueButton->Self().SetActive(true);
   rewardedButton->Self().SetActive(Game::GlobalSaveData::Level.Amount() >
                                    LevelSuccessRemoteConfig::LevelWinMultiplierUnlockLevel);
-  bannerOfferArea->Show(std::string(Engine::NameOf(GetScreenId())));
+  HasOffers() ? bannerOfferArea->Show(std::string(Engine::NameOf(GetScreenId()))) : bannerOfferArea->Clear();
 }
 
 void LevelSuccessScreen::On_UIClose() {

@@ -29,6 +29,7 @@ class LevelSuccessScreen : public PopupScreen {
   virtual Game::DiffInfo RewardedDiffInfo() const = 0;
   /// After this level the menu comes next.
   virtual bool IsForcedToRedirectHome() const = 0;
+  virtual bool HasOffers() const { return true; }
   /// The reward was taken.
   virtual void Leave(bool fromRewarded);
   virtual void SetInteractableStateOfButtons(bool to);

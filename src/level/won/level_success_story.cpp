@@ -59,6 +59,7 @@ void LevelSuccessStory::ShowWin() {
   LevelSuccessScreen::ShowWin();
   // Where the way leads home anyway, there is nothing to choose.
   SetCloseButtonActivity(!IsForcedToRedirectHome() && !Properties().leadsOn);
+  title->SetTerm(Properties().endsStory ? "LevelSuccess/StoryTitle" : "LevelSuccess/Title");
   ShowAmounts();
   ShowGuests();
   FadeInContinueButton();

@@ -30,6 +30,8 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
   int RewardedMultiplier() const override { return Properties().rewardedGoldMultiplier; }
   Game::DiffInfo RewardedDiffInfo() const override;
   bool IsForcedToRedirectHome() const override;
+  /// The last evening belongs to the guests.
+  bool HasOffers() const override { return !Properties().endsStory; }
   void Leave(bool fromRewarded) override;
 
  private:
@@ -42,7 +44,7 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
   void ShowUnlockBar();
   void HandleJustUnlockedFinished();
 
-  Engine::Ref<Engine::Text> continueCoinRewardText, rewardedCoinRewardText, multiplierText;
+  Engine::Ref<Engine::Text> title, continueCoinRewardText, rewardedCoinRewardText, multiplierText;
   /// What a level of the league earns beside the coins, and what an advertisement makes of that.
   Engine::Ref<Engine::Text> crownRewardText, rewardedCrownRewardText;
   Engine::Ref<Engine::Object> crownRewardTextContainer, rewardedCrownRewardTextContainer;
@@ -62,7 +64,7 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
   bool isFeast = false;
   Engine::Tween continueFade, counting;
   BOOST_DESCRIBE_CLASS(LevelSuccessStory, (LevelSuccessScreen), (), (),
-                       (continueCoinRewardText, rewardedCoinRewardText, multiplierText, crownRewardText,
+                       (title, continueCoinRewardText, rewardedCoinRewardText, multiplierText, crownRewardText,
                         crownRewardTextContainer, rewardedCrownRewardText, rewardedCrownRewardTextContainer,
                         continueLevelButtonCanvasGroup, guests, celebration, stars, coins, starSound, unlockBar))
 };
