@@ -27,9 +27,9 @@ namespace {
 constexpr const char *CatalogueName = "catalogue.json", *KeptCatalogue = "content/catalogue.json";
 /// What is played as long as its version in the kept catalogue isn't whole.
 constexpr const char* OlderCatalogue = "content/catalogue.older.json";
-
 /// The game that the kept catalogue was fetched for.
 constexpr const char* KeptForKey = "ContentKeptFor";
+
 /// Nothing is larger, whatever a catalogue says.
 constexpr std::int64_t LargestFile = std::int64_t{1} << 30;
 

@@ -217,7 +217,7 @@ Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
       TakeOver(value);
     });
     NotificationManager::ResetSaveIfNeed();
-    TallybirdEventHelper::SendLogEvent("save_restored_game");
+    TallybirdEventHelper::SendLogEvent("save_restored_startup");
   });
   co_await Engine::Until([] { return false; });  // the scene is built anew
 }

@@ -44,7 +44,7 @@ IAPManager::IAPManager(MarketingSDK& monoHandler, const SDK::Settings& settings)
     : ManagerBase(monoHandler, settings) {}
 
 void IAPManager::Initialize(const UnifiedConsentStatus&, bool, Engine::DateTime) {
-  OnRemoteStoreInfo({}, {}, {});
+  UseShippedCatalogue();
   if (auto* remote = MarketingSDK::RemoteConfig())
     Listen(remote->OnStoreInfoUpdated, &IAPManager::OnRemoteStoreInfo);
   isInitialized = true;
@@ -53,11 +53,14 @@ void IAPManager::Initialize(const UnifiedConsentStatus&, bool, Engine::DateTime)
 
 // The catalogue
 
+void IAPManager::UseShippedCatalogue() {
+  if (const auto* shipped = Engine::FindAsset<SDK::StoreInfo>("store_catalogue")) SetStoreInfo(*shipped);
+}
+
 void IAPManager::OnRemoteStoreInfo(const std::string& text, const std::string&, StoreInfoSource) {
+  if (text.empty()) return UseShippedCatalogue();  // the makers have withdrawn theirs
   SDK::StoreInfo info;
   std::string error;
-  if (const auto* shipped = Engine::FindAsset<SDK::StoreInfo>("store_catalogue"); text.empty())
-    return SetStoreInfo(shipped ? *shipped : info);
   if (Engine::FromJsonText(text, info, &error) && !info.storeItemLists.empty())
     SetStoreInfo(std::move(info));
   else

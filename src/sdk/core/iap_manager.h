@@ -86,6 +86,7 @@ class IAPManager : public ManagerBase {
                   Engine::DateTime firstSessionDateTime) override;
 
  private:
+  void UseShippedCatalogue();
   void SetStoreInfo(SDK::StoreInfo info);
   void OnRemoteStoreInfo(const std::string& text, const std::string& version, StoreInfoSource source);
   PurchaseOutcome FindObstacle(const StoreItemInfo* item) const;
