@@ -74,6 +74,7 @@ const CarnivalCatchBotColorVisuals& CarnivalCatchMatchingPlatformController::Vis
 
 void CarnivalCatchMatchingPlatformController::SetInteractable(bool to) {
   for (const auto& partner : botPiggyControllers) partner->SetInteractable(to);
+  rewardPlatformController->SetInteractable(to);
 }
 
 // Out and in

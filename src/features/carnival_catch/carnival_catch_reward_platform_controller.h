@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/canvas/canvas_group.h"
 #include "engine/core/component.h"
 #include "engine/core/object.h"
 #include "engine/data/data_asset.h"
@@ -45,6 +46,8 @@ class CarnivalCatchRewardPlatformController : public Engine::Component {
   /// By the places' order. With four keys the chest is free already.
   void Initialize(const std::vector<const CarnivalCatchBotColorVisuals*>& colors,
                   const std::vector<bool>& isCompleted);
+  /// Whether the chest takes touches.
+  void SetInteractable(bool to) { chestTouches->blocksTouches = to; }
   CarnivalCatchKeyPlace& Place(int index) const { return *places[static_cast<std::size_t>(index)]; }
   /// All four keys are there: their light runs into the glass, and it is gone.
   Engine::Task<> PlayAllKeysCompleteFx();
@@ -59,10 +62,11 @@ class CarnivalCatchRewardPlatformController : public Engine::Component {
   Engine::Ref<Engine::SpriteRenderer> glass, glassBgRenderer;
   Engine::Ref<Engine::ParticleEmitter> glassCompleteParticle, glassCompleteChestParticle;
   Engine::Ref<UI::CustomButton> chestButton;
+  Engine::Ref<Engine::CanvasGroup> chestTouches;
   Engine::Vec3 raysPlace;
   BOOST_DESCRIBE_CLASS(CarnivalCatchRewardPlatformController, (), (), (),
                        (places, glass, glassBgRenderer, glassCompleteParticle, glassCompleteChestParticle,
-                        chestButton))
+                        chestButton, chestTouches))
 };
 
 }  // namespace Game

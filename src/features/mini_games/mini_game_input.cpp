@@ -3,6 +3,7 @@
 #include "app/signals.h"
 #include "engine/canvas/canvas.h"
 #include "engine/data/register.h"
+#include "engine/graphics/window.h"
 #include "events/framework/mini_game_layers.h"
 #include "features/mini_games/mini_game_scene.h"
 #include "features/mini_games/mini_game_signals.h"
@@ -33,6 +34,7 @@ void Pass(const Engine::Button& to, const PointerEvent& event, void (I::*hook)(c
 }  // namespace
 
 void MiniGameInputNotifier::OnPointerDown(const PointerEvent& event) {
+  isDragged = false;
   const auto* view = Self().Parent()->GetInChildren<UI::MiniGameTutorialView>();
   button = view && view->IsDark() ? nullptr : ButtonInWorld(event.position);
   if (button) return Pass(*button, event, &Engine::IPointerDown::OnPointerDown);
@@ -40,8 +42,15 @@ void MiniGameInputNotifier::OnPointerDown(const PointerEvent& event) {
 }
 
 void MiniGameInputNotifier::OnPointerUp(const PointerEvent& event) {
-  if (button) return Pass(*button, event, &Engine::IPointerUp::OnPointerUp);
-  Dispatch<MiniGamePointerUp>(event.position);
+  if (button)
+    Pass(*button, event, &Engine::IPointerUp::OnPointerUp);
+  else
+    Dispatch<MiniGamePointerUp>(event.position);
+  // A finger that has only slipped has tapped all the same.
+  constexpr float Slip = 60;
+  const float way =
+      (event.position - event.pressPosition).Length() * Engine::ScreenCanvas::Width / Engine::Window::Size().x;
+  if (isDragged && !event.cancelled && way < Slip) OnPointerClick(event);
 }
 
 void MiniGameInputNotifier::OnPointerClick(const PointerEvent& event) {
@@ -50,6 +59,7 @@ void MiniGameInputNotifier::OnPointerClick(const PointerEvent& event) {
 }
 
 void MiniGameInputNotifier::OnBeginDrag(const PointerEvent& event) {
+  isDragged = true;
   Dispatch<MiniGameDragBegin>(event.pressPosition);
 }
 void MiniGameInputNotifier::OnDrag(const PointerEvent& event) { Dispatch<MiniGamePointerDrag>(event.delta); }

@@ -27,6 +27,7 @@ class MiniGameInputNotifier : public Engine::Component,
  private:
   /// Of those that are pressed.
   Engine::Ref<Engine::Button> button;
+  bool isDragged = false;
   BOOST_DESCRIBE_CLASS(MiniGameInputNotifier, (), (), (), ())
 };
 

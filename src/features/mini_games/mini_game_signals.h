@@ -30,7 +30,7 @@ struct MiniGameRewardInfoPopupClosed : Signal<> {};
 
 struct MiniGamePointerDown : Signal<Engine::Vec2> {};
 struct MiniGamePointerUp : Signal<Engine::Vec2> {};
-/// Only without a drag between.
+/// Only without a drag between, or with a very short one.
 struct MiniGamePointerClick : Signal<Engine::Vec2> {};
 /// Where the finger was pressed.
 struct MiniGameDragBegin : Signal<Engine::Vec2> {};

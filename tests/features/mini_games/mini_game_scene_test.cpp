@@ -136,6 +136,16 @@ TEST_F(MiniGameSceneTest, TellsTouchesAsPointsOfTheScreen) {
   world.RunFrame(0.02f);
   EXPECT_EQ(told, (std::vector<std::string>{"down 100", "up 100", "click", "down 100", "drag 100", "up 250"}));
   EXPECT_EQ(way, Vec2(150, 0));
+
+  // A finger that slips a little taps all the same.
+  told.clear();
+  Engine::Input::Press(0, {100, 500});
+  world.RunFrame(0.02f);
+  Engine::Input::Move(0, {112, 500});
+  world.RunFrame(0.02f);
+  Engine::Input::Release(0);
+  world.RunFrame(0.02f);
+  EXPECT_EQ(told, (std::vector<std::string>{"down 100", "drag 100", "up 112", "click"}));
 }
 
 }  // namespace
