@@ -177,8 +177,11 @@ void CloudSaveKeeper::TakeOver(const std::string& value) {
 }
 
 void CloudSaveKeeper::TakeBackUnstarted() {
-  wasTakenBack = !CloudSaveData::Replaced.empty();
-  if (!wasTakenBack) return;
+  wasTakenBack = false;
+  if (CloudSaveData::Replaced.empty()) return;
+  // Once it may have been the player, who closed the game.
+  if (++CloudSaveData::FailedStarts < 2) return SDK::SaveManager::SaveField(&CloudSaveData::FailedStarts);
+  wasTakenBack = true;
   Engine::Log::Warning("The game didn't start with the progress of another device. This device's own is back.");
   SDK::SaveManager::SaveTogether([] {
     SDK::SaveManager::Restore(std::exchange(CloudSaveData::Replaced, {}));
@@ -211,6 +214,7 @@ Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
     SDK::SaveManager::SaveTogether([&] {
       const Bought given{SDK::IAPManagerSave::soldItems, SDK::IAPManagerSave::purchases};
       CloudSaveData::Replaced = SDK::SaveManager::Export();
+      CloudSaveData::FailedStarts = 0;
       wasRestored = SDK::SaveManager::Restore(value);
       if (wasRestored) CloudSaveData::KnownProgress = Progress();
       KeepForGood(given);

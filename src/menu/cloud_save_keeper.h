@@ -16,7 +16,9 @@ struct CloudSaveData {
   static inline std::string KnownProgress;
   /// The progress that another device's has replaced, until the game has started with that one.
   static inline std::string Replaced;
-  BOOST_DESCRIBE_CLASS(CloudSaveData, (), (KnownEntry, KnownProgress, Replaced), (), ())
+  /// Starts since then that led to no menu and no level.
+  static inline int FailedStarts = 0;
+  BOOST_DESCRIBE_CLASS(CloudSaveData, (), (KnownEntry, KnownProgress, Replaced, FailedStarts), (), ())
 };
 
 /// Brings the player's progress to their other devices: written whenever they leave, taken over at the start of a
@@ -24,8 +26,8 @@ struct CloudSaveData {
 /// one is theirs; until then nothing is overwritten.
 class CloudSaveKeeper : public Engine::Component, public IPreMenuReadinessProvider {
  public:
-  /// Before the game's scene is there: when the last start with another device's progress led to no menu and no
-  /// level, this device's own is back, and the player will be asked.
+  /// Before the game's scene is there: when it has failed twice to start with another device's progress, this
+  /// device's own is back, and the player will be asked.
   static void TakeBackUnstarted();
   Engine::Task<> WaitForReadinessAsync() override;
   /// The player may take their time.

@@ -267,9 +267,10 @@ TEST(CloudSave, TakesNoProgressForLess) {
   start(R"({"GlobalSaveData":{"Level":{"amount":-5}}})", false);
   start(R"({"GlobalSaveData":{"Level":{"amount":3}}})", true);
 
-  // The game never came as far as a menu with what was taken over.
+  // The game doesn't come as far as a menu with what was taken over, for the second time.
   a.ChangeOffline([] {
     CloudSaveData::Replaced = SDK::SaveManager::Export();
+    CloudSaveData::FailedStarts = 1;
     WinUpTo(30);
   });
   start("{}", false);
