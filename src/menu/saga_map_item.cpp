@@ -20,15 +20,19 @@ void SagaMapItem::OnCreate() { rest = {Self().AnchoredPosition(), Self().LocalSc
 void SagaMapItem::UpdateSagaMapItem(const SagaMapItemData& data) {
   Reset();
   const bool isHard = data.levelDifficulty != LevelDifficulty::Normal,
+             isVeryHard = data.levelDifficulty == LevelDifficulty::VeryHard,
              isActive = data.isActive && !data.isComingSoon;
-  seatImage->SetSprite(isActive ? activeSprite : isHard ? hardSprite : normalSprite);
+  const char* style = isVeryHard ? "ButtonPlum" : "ButtonRed";
+  seatImage->SetSprite(isActive ? activeSprite : isVeryHard ? veryHardSprite : isHard ? hardSprite : normalSprite);
   levelText->SetText(std::to_string(data.currentLevelNumber));
-  levelText->SetStyle(isHard && !isActive ? "ButtonRed" : "Ink");
+  levelText->SetStyle(isHard && !isActive ? style : "Ink");
   // Who sits on the seat to play now covers its number.
   levelText->Self().SetActive(!data.isComingSoon && !isActive);
   comingSoonGo->SetActive(data.isComingSoon && !data.isActive);
-  difficultyText->SetTerm(data.levelDifficulty == LevelDifficulty::VeryHard ? "Menu/VeryHard" : "Menu/Hard");
-  difficultyTag->SetActive(isHard);
+  difficultyText->SetTerm(isVeryHard ? "Menu/VeryHard" : "Menu/Hard");
+  difficultyText->SetStyle(style);
+  difficultyTag->SetSprite(isVeryHard ? veryHardTagSprite : hardTagSprite);
+  difficultyTag->Self().SetActive(isHard);
   rewardTagGo->SetActive(data.progressAmount > 0);
   rewardText->SetText(std::to_string(data.progressAmount) + "x");
 }

@@ -54,10 +54,11 @@ class SagaMapItem : public Engine::Component {
   Engine::Sequence FirstPart(int index, int animatedCount, const Place& below);
   Engine::Sequence SecondPart(int index, int animatedCount);
 
-  Engine::Ref<Engine::Object> seat, comingSoonGo, difficultyTag, rewardTagGo;
-  Engine::Ref<Engine::Image> seatImage;
+  Engine::Ref<Engine::Object> seat, comingSoonGo, rewardTagGo;
+  Engine::Ref<Engine::Image> seatImage, difficultyTag;
   Engine::Ref<Engine::Text> levelText, difficultyText, rewardText;
-  Engine::SpriteRef activeSprite = nullptr, normalSprite = nullptr, hardSprite = nullptr;
+  Engine::SpriteRef activeSprite = nullptr, normalSprite = nullptr, hardSprite = nullptr, veryHardSprite = nullptr,
+                    hardTagSprite = nullptr, veryHardTagSprite = nullptr;
   float moveUpDuration = 0.5f, moveDownDuration = 0.4f, lastPartDuration = 0.35f;
   /// The seat of a level that is done is pressed flat.
   Engine::Vec2 impactScale{1.35f, 0};
@@ -66,8 +67,8 @@ class SagaMapItem : public Engine::Component {
   Place rest;
   BOOST_DESCRIBE_CLASS(SagaMapItem, (), (), (),
                        (seat, comingSoonGo, difficultyTag, rewardTagGo, seatImage, levelText, difficultyText,
-                        rewardText, activeSprite, normalSprite, hardSprite, moveUpDuration, moveDownDuration,
-                        lastPartDuration, impactScale))
+                        rewardText, activeSprite, normalSprite, hardSprite, veryHardSprite, hardTagSprite,
+                        veryHardTagSprite, moveUpDuration, moveDownDuration, lastPartDuration, impactScale))
 };
 
 }  // namespace UI

@@ -48,6 +48,7 @@ void CharacterListItem::Hide(bool withAnimation, bool isFromSave) {
   isItemActive = false;
   canvasGroup->blocksTouches = false;
   highlightTween.Complete();
+  arrival.Complete();
   autoSeatSequence.Kill();
   PutPictureBack();
   StoryListItem::Hide(withAnimation, isFromSave);
@@ -76,6 +77,7 @@ void CharacterListItem::OnPointerDown(const Engine::PointerEvent&) {
 }
 
 void CharacterListItem::PickCharacter() {
+  arrival.Complete();
   const Engine::Object& picture = characterImage->Self();
   const Engine::ScreenCanvas& canvas = Engine::ScreenCanvas::Get();
   const Engine::Transform2D toCanvas = canvas.Self().ToWorld().Inverse() * picture.ToWorld();
@@ -97,6 +99,21 @@ void CharacterListItem::HighlightCharacter() {
   highlightTween.Complete();
   highlightTween = Engine::ScaleTo(Self(), 1.15f, 0.15f).SetLoops(4, Engine::Loop::Yoyo);
   highlightTween.OnComplete([this] { Self().SetLocalScale({1, 1, 1}); });
+}
+
+void CharacterListItem::Arrive(float delay) {
+  constexpr float Seconds = 0.2f, Height = 120;
+  arrival.Complete();
+  // The picture itself may take off for its seat meanwhile.
+  Engine::Object& place = *characterImage->Self().Parent();
+  const Vec2 home = place.AnchoredPosition();
+  place.SetLocalScale({0, 0, 1});
+  place.SetAnchoredPosition({home.x, home.y - Height});
+  arrival = Engine::Sequence();
+  arrival.Wait(delay)
+      .Append(Engine::AnchorTo(place, home, Seconds).SetEase(Ease::OutBack))
+      .Join(Engine::ScaleTo(place, 1, Seconds / 2).SetEase(Ease::OutSine));
+  arrival.SetOwner(*this);
 }
 
 // The flight

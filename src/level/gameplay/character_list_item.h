@@ -29,6 +29,8 @@ class CharacterListItem : public StoryListItem, public Engine::IPointerDown {
   void PickCharacter();
   void UnPickCharacter();
   void HighlightCharacter();
+  /// Hops into the tray after so many seconds.
+  void Arrive(float delay);
   /// Flies to that place in the screen's world.
   void PlayAutoSeatAnimation(Engine::Vec2 seat, float levelScaleRatio, Engine::Completion<> onComplete);
 
@@ -54,6 +56,7 @@ class CharacterListItem : public StoryListItem, public Engine::IPointerDown {
   int id = 0;
   bool isItemActive = false;
   Engine::Tween highlightTween;
+  Engine::Sequence arrival;
   Engine::Sequence autoSeatSequence;
   BOOST_DESCRIBE_CLASS(CharacterListItem, (StoryListItem), (), (),
                        (characterImage, characterName, characterImageCanvas, autoSeatTrailParticle))

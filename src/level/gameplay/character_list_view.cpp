@@ -72,6 +72,16 @@ void CharacterListView::ShowList() {
   StartTask(CheckAtEndOfFrame());
 }
 
+void CharacterListView::Arrive() {
+  constexpr float LastBegins = 0.2f;
+  const float step = LastBegins / static_cast<float>(std::max<std::size_t>(currentCharacterOrder.size(), 2) - 1);
+  for (float delay = 0; const auto& child : listContent->Children())
+    if (auto* item = child->IsActive() ? child->Get<CharacterListItem>() : nullptr) {
+      item->Arrive(delay);
+      delay += step;
+    }
+}
+
 float CharacterListView::WantedWidth() const {
   if (currentCharacterOrder.empty()) return 0;
   const float around = Self().Size().x - scrollRect->Viewport().Size().x;

@@ -39,6 +39,8 @@ class CharacterListView : public Engine::Component {
   void Prepare();
   void Initialize(const std::vector<const Game::CharacterDataSO*>& characters, const Names& names);
   void ShowList();
+  /// One after the other, in the order in which they stand there.
+  void Arrive();
   void HideList();
   /// For all to be seen at once.
   float WantedWidth() const;

@@ -123,6 +123,8 @@ void LevelBasedGameplayWindow::OnUIOpen(bool isResume, bool fromSave) {
   characterListView->ShowList();
   SetLevelText();
   const Game::GameBaseType type = level->Properties().GetGameBaseType();
+  // In the lesson a hand points at somebody from the first moment.
+  if (!isResume && type != Game::GameBaseType::StoryBasedTutorial) characterListView->Arrive();
   boosterPanel->Show(type, type == Game::GameBaseType::StoryBasedTutorial);
   if (auto* panel = Self().GetInChildren<LowerPanel>()) panel->Fit();
   zoomSlide->EnableSlider(0);

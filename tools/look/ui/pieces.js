@@ -67,6 +67,7 @@ module.exports = {
   bar_green: [100, 36, () => filling(green), [18, 17, 18, 17]],
   bar_yellow: [100, 36, () => filling(yellow), [18, 17, 18, 17]],
   bar_red: [100, 36, () => filling(red), [18, 17, 18, 17]],
+  bar_plum: [100, 36, () => filling(plum), [18, 17, 18, 17]],
   bar_blue: [100, 36, () => filling(blue), [18, 17, 18, 17]],
   bar_dash: [100, 40, dash(box(94, 0, 6, 40, 0))], bar_dash_up: [40, 100, dash(box(0, 0, 40, 6, 0))],
   panel_bubble: [200, 160, bubble, [60, 50, 60, 60]],
