@@ -190,6 +190,8 @@ Task<> CauldronLevel::Select(Item item) {
 Task<> CauldronLevel::ExplainRepeated(Item item, int slot, int triedRow) {
   AllowInput(false);
   inputRow->Forget(*item);
+  // Until it is taken back.
+  Dispatch<MiniGameVisualTicketAmountChanged>(Manager().GetVisualTicketCount() - 1, true);
   co_await rowController->LastRow().TakeItem(item, slot, 0.28f);
   co_await tutorialController->ShowUnstickTutorial(item, slot, triedRow);
 }
@@ -339,10 +341,9 @@ Task<> CauldronLevel::FlyToBook() {
     const auto place = book->PlaceOf(item->Id());
     if (!place.slot) continue;
     row.Forget(*item);
-    const Engine::Color* color = visualSettings->stickerTrailColors.Find(item->Id());
     flights.push_back(item->FlyToBook(
         *place.slot, place.isRightPage ? CauldronSortingOrder::FrontPage : CauldronSortingOrder::WorldCanvas,
-        slot % 2 == 0, color ? *color : Engine::Color()));
+        slot % 2 == 0));
     co_await Seconds(0.15f);
   }
   co_await Engine::All(std::move(flights));

@@ -10,6 +10,7 @@
 #include "engine/motion/delayed_call.h"
 #include "engine/motion/particles.h"
 #include "engine/motion/tween.h"
+#include "features/cauldron/cauldron_event_data.h"
 #include "features/cauldron/cauldron_signals.h"
 
 namespace Game {
@@ -86,8 +87,7 @@ Task<> CauldronRowItem::Move(Engine::Ref<Engine::Object> slot, CauldronSortingOr
   co_await press;
 }
 
-Task<> CauldronRowItem::Fly(Engine::Ref<Engine::Object> place, CauldronSortingOrder arrived, bool bendsLeft,
-                            Engine::Color trailColor) {
+Task<> CauldronRowItem::Fly(Engine::Ref<Engine::Object> place, CauldronSortingOrder arrived, bool bendsLeft) {
   isMoving = true;
   Self().SetParent(place.Get(), true);
   SetSortingOrder(CauldronSortingOrder::Flying);
@@ -95,8 +95,8 @@ Task<> CauldronRowItem::Fly(Engine::Ref<Engine::Object> place, CauldronSortingOr
   co_await PlayClip("unstick", 1.75f);
   Engine::Object& following = trail.Build(&Self());
   auto* line = following.GetInChildren<Engine::TrailRenderer>();
-  line->startColor = trailColor.WithAlpha(0.4f);
-  line->endColor = trailColor.WithAlpha(0);
+  line->startColor = Color().WithAlpha(0.4f);
+  line->endColor = Color().WithAlpha(0);
 
   const Engine::Vec2 from = Self().Position(), to = place->Position(), way = to - from;
   const Engine::Vec2 aside = way.Length() > 0 ? Engine::Vec2{-way.y, way.x} / way.Length() : Engine::Vec2{};
@@ -123,13 +123,19 @@ Task<> CauldronRowItem::PlayCorrectAnimation() {
   co_await Engine::ScaleTo(Self(), size, 0.2f).SetEase(Ease::InSine);
 }
 
+Engine::Color CauldronRowItem::Color() const {
+  const Engine::Color* color = visualSettings->stickerTrailColors.Find(id);
+  return color ? *color : Engine::Color();
+}
+
 void CauldronRowItem::Tear() {
   whole->Self().SetActive(false);
   torn->Self().SetActive(true);
 }
 
 Task<> CauldronRowItem::PlayIncorrectAnimation() {
-  PlayEffect(tornEffect, Self(), Self().Position());
+  const Engine::Object& bits = PlayEffect(tornEffect, Self(), Self().Position());
+  if (auto* emitter = bits.GetInChildren<Engine::ParticleEmitter>()) emitter->Settings().colors = {Color()};
   Tear();
   co_await Seconds(torn->Play("rip", {.speed = 2.2f}));
 }

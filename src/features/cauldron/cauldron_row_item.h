@@ -13,6 +13,8 @@ class ClipPlayer;
 
 namespace Game {
 
+struct CauldronVisualSettings;
+
 /// What is drawn over what on the board.
 enum class CauldronSortingOrder { SlotArea = 0, InputArea = 1, WorldCanvas = 2, FrontPage = 3, Flying = 4 };
 
@@ -38,10 +40,9 @@ class CauldronRowItem : public Engine::Component, public IMiniGameTappable {
   Engine::Task<> MoveToSlot(Engine::Object& slot, CauldronSortingOrder arrived, float seconds) {
     return Owned(*this, Move(slot, arrived, seconds));
   }
-  /// On its place in the book, with a trail of that colour.
-  Engine::Task<> FlyToBook(Engine::Object& place, CauldronSortingOrder arrived, bool bendsLeft,
-                           Engine::Color trailColor) {
-    return Owned(*this, Fly(place, arrived, bendsLeft, trailColor));
+  /// On its place in the book.
+  Engine::Task<> FlyToBook(Engine::Object& place, CauldronSortingOrder arrived, bool bendsLeft) {
+    return Owned(*this, Fly(place, arrived, bendsLeft));
   }
   Engine::Task<> PlayCorrectAnimation();
   Engine::Task<> PlayIncorrectAnimation();
@@ -50,10 +51,12 @@ class CauldronRowItem : public Engine::Component, public IMiniGameTappable {
  private:
   Engine::Task<> PlayClip(const char* clip, float speed);
   Engine::Task<> Move(Engine::Ref<Engine::Object> slot, CauldronSortingOrder arrived, float seconds);
-  Engine::Task<> Fly(Engine::Ref<Engine::Object> place, CauldronSortingOrder arrived, bool bendsLeft,
-                     Engine::Color trailColor);
+  Engine::Task<> Fly(Engine::Ref<Engine::Object> place, CauldronSortingOrder arrived, bool bendsLeft);
+  /// Its paper's.
+  Engine::Color Color() const;
   void Tear();
 
+  const CauldronVisualSettings* visualSettings = nullptr;
   Engine::Ref<Engine::ClipPlayer> whole, torn;
   /// Bits of paper, and what follows it into the book.
   Engine::Template tornEffect, trail;
@@ -61,7 +64,8 @@ class CauldronRowItem : public Engine::Component, public IMiniGameTappable {
 
   std::string id;
   bool isMoving = false;
-  BOOST_DESCRIBE_CLASS(CauldronRowItem, (), (), (), (whole, torn, tornEffect, trail, inCauldronScale))
+  BOOST_DESCRIBE_CLASS(CauldronRowItem, (), (), (),
+                       (visualSettings, whole, torn, tornEffect, trail, inCauldronScale))
 };
 
 /// Plays an effect once at a place in the world, and takes it away afterwards.
