@@ -64,17 +64,21 @@ void BoosterTutorial::GiveUp() const { Saved::SetIsTutorialStartedAndNotComplete
 
 // The button
 
-void BoosterTutorial::StartInitialTutorial(const std::vector<Engine::Ref<Game::LevelSeat>>& seats) {
+void BoosterTutorial::StartInitialTutorial(std::vector<Engine::Ref<Game::LevelSeat>> of) {
   StopTutorialAndHide();
-  characterCount = seats.size();
-  while (circles.size() < characterCount)
-    circles.emplace_back(circleUnmaskImage.Build(highlightPanel.Get(), false));
-  for (std::size_t i = 0; i < characterCount; ++i) Circle(i).SetPosition(LevelToScreen(Vec2(seats[i]->Position())));
+  seats = std::move(of);
+  while (circles.size() < seats.size()) circles.emplace_back(circleUnmaskImage.Build(highlightPanel.Get(), false));
+  Cover();
   step = Step::Button;
   isPrepared = false;
   Dispatch<Game::BoosterTutorialStatusChanged>(true);
   Dispatch<Game::BoosterPrepareTutorialStarted>(type);
   ShowStep(initialLocStr, PlaceOf(*boosterButton) + Vec2{0, 170}, nullptr);
+}
+
+void BoosterTutorial::Cover() {
+  for (std::size_t i = 0; i < seats.size(); ++i)
+    if (seats[i]) Circle(i).SetPosition(LevelToScreen(Vec2(seats[i]->Position())));
 }
 
 void BoosterTutorial::ShowStep(const std::string& term, Vec2 arrowAt, Engine::Object* highlighted) {
@@ -125,11 +129,11 @@ void BoosterTutorial::OnExecuted(BoosterType used) {
 void BoosterTutorial::Reveal() {
   highlightPanel->SetActive(true);
   Dispatch<Game::RequestHideTutorial>();
-  for (std::size_t i = 0; i < characterCount; ++i) {
+  for (std::size_t i = 0; i < seats.size(); ++i) {
     Circle(i).SetActive(true);
     const Engine::Tween growing = Engine::ScaleTo(Circle(i), 15, 0.6f);
     growing.SetEase(Engine::Ease::InSine).SetOwner(*this);
-    if (i + 1 == characterCount) growing.OnComplete([this] { ResetPanel(); });
+    if (i + 1 == seats.size()) growing.OnComplete([this] { ResetPanel(); });
   }
 }
 
@@ -176,11 +180,11 @@ void EraserBoosterTutorial::TryStart(const Game::QuestionBasedLevel& level, cons
       if (Game::LevelSeat* seat = FreeSeatOf(level, id)) seats.emplace_back(seat);
   question = list.GetQuestionButtonRectTransform(index);
   if (seats.empty() || !question || !CanStart()) return GiveUp();
-  CoverQuestion();
-  StartInitialTutorial(seats);
+  StartInitialTutorial(std::move(seats));
 }
 
-void EraserBoosterTutorial::CoverQuestion() {
+void EraserBoosterTutorial::Cover() {
+  BoosterTutorial::Cover();
   if (!question) return;
   questionUnmaskImage->SetPosition(question->ToWorld().Apply(question->LocalRect().Center()));
   questionUnmaskImage->SetSize(question->Size() + Vec2{24, 0});

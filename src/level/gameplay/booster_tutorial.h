@@ -33,10 +33,12 @@ class BoosterTutorial : public Engine::Component {
   /// The player has one, and this is the level for it.
   bool CanStart() const;
   void GiveUp() const;
-  void StartInitialTutorial(const std::vector<Engine::Ref<Game::LevelSeat>>& seats);
+  void StartInitialTutorial(std::vector<Engine::Ref<Game::LevelSeat>> of);
   Engine::Object& Circle(std::size_t index) const { return *circles[index]; }
   /// What is to be touched.
   virtual Engine::Object& Target() const = 0;
+  /// Lies over what it lights; that moves when the window changes or the banner goes.
+  virtual void Cover();
 
   /// From the target up to the arrow.
   float arrowDistance = 260;
@@ -46,6 +48,9 @@ class BoosterTutorial : public Engine::Component {
  private:
   enum class Step { None, Button, Target, Used };
 
+  void OnLateUpdate() override {
+    if (step != Step::None) Cover();
+  }
   void ShowStep(const std::string& term, Engine::Vec2 arrowAt, Engine::Object* highlighted);
   void OnPrepare(const Game::BoosterPreparationParameters& parameters);
   void OnStepClosed(Step closed);
@@ -65,8 +70,9 @@ class BoosterTutorial : public Engine::Component {
   /// From the middle of the screen.
   float descriptionY = 0;
 
+  /// One for each of these seats, or more.
   std::vector<Engine::Ref<Engine::Object>> circles;
-  std::size_t characterCount = 0;
+  std::vector<Engine::Ref<Game::LevelSeat>> seats;
   Step step = Step::None;
   bool isPrepared = false;
   Engine::Routine pendingStep;
@@ -91,12 +97,9 @@ class EraserBoosterTutorial : public BoosterTutorial {
 
  protected:
   Engine::Object& Target() const override { return *questionUnmaskImage; }
-  /// The clues move when the window changes or the banner goes.
-  void OnLateUpdate() override { CoverQuestion(); }
+  void Cover() override;
 
  private:
-  void CoverQuestion();
-
   Engine::Ref<Engine::Object> question;
   /// Lies over the clue, from side to side.
   Engine::Ref<Engine::Object> questionUnmaskImage;

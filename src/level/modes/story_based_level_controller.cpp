@@ -50,12 +50,16 @@ StoryBasedManager* StoryBasedLevelController::FindManager() const {
 int StoryBasedLevelController::ProgressIndex() const { return static_cast<int>(GlobalSaveData::Level.Amount()); }
 
 std::string StoryBasedLevelController::GetNextLevelId(const GameplayStartConfig&) const {
-  if (!chosenLevelId.empty() && manager->HasLevelId(chosenLevelId)) return FirstBoard(chosenLevelId);
+  if (HasChosenLevel()) return FirstBoard(chosenLevelId);
   return manager->GetNextLevelId();
 }
 
+bool StoryBasedLevelController::HasChosenLevel() const {
+  return !chosenLevelId.empty() && manager->HasLevelId(chosenLevelId);
+}
+
 bool StoryBasedLevelController::TryGetStagedLevelId(std::string& variant) const {
-  return manager->TryGetStagedLevelId(variant);
+  return !HasChosenLevel() && manager->TryGetStagedLevelId(variant);
 }
 
 void StoryBasedLevelController::SetProperties(GameplayStartConfig& config, LevelItemPoolManager* pools) {
@@ -96,12 +100,10 @@ void StoryBasedLevelController::SetLevelPreparationData() {
 void StoryBasedLevelController::SetStagePreparationData() {
   std::string variant;
   std::string id = manager->GetNextLevelId(&variant);
-  if (!chosenLevelId.empty()) {
-    if (manager->HasLevelId(chosenLevelId))
-      id = variant = FirstBoard(chosenLevelId);
-    else
-      Engine::Log::Warning("Level id not found in list: " + chosenLevelId + " Using next level id.");
-  }
+  if (HasChosenLevel())
+    id = variant = FirstBoard(chosenLevelId);
+  else if (!chosenLevelId.empty())
+    Engine::Log::Warning("Level id not found in list: " + chosenLevelId + " Using next level id.");
   const auto data = LevelAddressableManager::Instance()->GetLoadedLevelAsset(id);
   if (!data) throw std::runtime_error("Level data not found for level id: " + id);
   properties.levelData = data;

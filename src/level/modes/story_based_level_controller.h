@@ -62,6 +62,7 @@ class StoryBasedLevelController : public StagedBasedLevelController, public IInt
 
  private:
   bool IsResuming() const;
+  bool HasChosenLevel() const;
   /// Has the next level ready before the player asks for it.
   void LoadNextLevel();
 

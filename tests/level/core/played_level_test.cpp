@@ -172,6 +172,12 @@ TEST_F(PlayedLevelTest, StartBoosterCountsForTheFirstBoardAlsoInASecondAttempt) 
   EXPECT_EQ(Level().AutoSeatedCharacterId(), "");
 }
 
+TEST_F(PlayedLevelTest, BeginsTheLevelThatATesterChoseWhereTheNextOneHasSeveralBoards) {
+  Engine::Dispatch<OpenChosenLevelByID>("s1-031");
+  Play(19);
+  EXPECT_EQ(Level().LevelId(), "s1-031");
+}
+
 TEST_F(PlayedLevelTest, NobodyPaysCoinsWhileAnAdvertisementRuns) {
   Engine::Completion<bool> ad;
   SDK::AdManager::PlaceholderPanel = [&](SDK::AdType, const Engine::Completion<bool>& watched) { ad = watched; };
