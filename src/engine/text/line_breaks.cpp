@@ -20,6 +20,8 @@ bool IsLetter(char32_t c) {
          category <= HB_UNICODE_GENERAL_CATEGORY_UPPERCASE_LETTER;
 }
 
+bool IsHiragana(char32_t c) { return c >= 0x3041 && c <= 0x3096; }
+
 bool Contains(std::u32string_view set, char32_t c) { return set.find(c) != set.npos; }
 
 }  // namespace
@@ -38,6 +40,11 @@ bool MayBreakBetween(char32_t before, char32_t after) {
   return !Contains(U"([{“‘「『（［｛〈《【〔", before) &&
          !Contains(U")]}”’」』）］｝〉》】〕、。，．：；！？!?,.:;…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ",
                    after);
+}
+
+bool EndsPhrase(char32_t before, char32_t after) {
+  if (!IsHiragana(before)) return !IsIdeographic(before) && !IsIdeographic(after);
+  return !IsHiragana(after) || Contains(U"のを", before);
 }
 
 }  // namespace Engine

@@ -160,7 +160,9 @@ class Shaper {
   void NoteBreaks(std::size_t first, std::size_t end) {
     for (std::size_t i = first; i < result.letters.size(); ++i) {
       const std::size_t next = i + 1 < result.letters.size() ? result.letters[i + 1].offset : end;
-      result.letters[i].breakAfter = next < codes.size() && MayBreakBetween(codes[next - 1], codes[next]);
+      Letter& letter = result.letters[i];
+      letter.breakAfter = next < codes.size() && MayBreakBetween(codes[next - 1], codes[next]);
+      letter.endsPhrase = letter.breakAfter && EndsPhrase(codes[next - 1], codes[next]);
     }
   }
 

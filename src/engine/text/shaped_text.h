@@ -49,6 +49,7 @@ struct ShapedText {
     bool leftwards = false;   // its paragraph reads from right to left
     bool space = false;       // takes no room at the end of a line
     bool breakAfter = false;  // a line may end here
+    bool endsPhrase = false;  // … and reads well so
     bool endsLine = false;    // a line must end here
   };
 

@@ -49,6 +49,7 @@ TEST(Text, EndsLinesBetweenWords) {
       {"well-known e-mail", 130, {"well-", "known ", "e-mail"}},
       {"No. 4 of 5 pieces", 160, {"No. 4 of ", "5 pieces"}},  // a no-break space holds
       {"窓のそばに座る。", 4.2f * sign, {"窓のそば", "に座る。"}},
+      {"ゾラは猫のとなりに座る。", 7.2f * sign, {"ゾラは猫の", "となりに座る。"}},
       {"มีรา\u200Bนั่ง\u200Bที่นี่", widthOf("มีรานั่งที่") + 1, {"มีรา\u200Bนั่ง\u200B", "ที่นี่"}},
       {"", 100, {""}},
   };
