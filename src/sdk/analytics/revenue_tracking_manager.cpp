@@ -1,5 +1,6 @@
 #include "sdk/analytics/revenue_tracking_manager.h"
 
+#include <algorithm>
 #include <cmath>
 #include <span>
 #include <string>
@@ -66,6 +67,7 @@ struct Milestone {
 
 void PassMilestones(std::span<const Stage> stages, double now, double& lastLogged, const char* prefix,
                     bool isForAttribution, std::vector<Milestone>& passed) {
+  lastLogged = std::max(lastLogged, now - RevenueTrackingManager::MostAtOnce);  // a damaged save may lack it
   for (double next; (next = NextMilestone(stages, lastLogged)) <= now; lastLogged = next)
     passed.push_back({Format("{0}_{1:F2}", prefix, next), isForAttribution});
 }

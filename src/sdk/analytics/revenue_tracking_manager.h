@@ -2,6 +2,7 @@
 
 #include <boost/describe/class.hpp>
 
+#include "engine/data/in_range.h"
 #include "engine/data/named_enum.h"
 
 namespace SDK {
@@ -15,6 +16,17 @@ struct RevenueTrackingSave {
                        LifetimeAppOpenRevenue = 0, LifetimeAudioAdRewardedRevenue = 0,
                        LifetimeAudioAdSkippableRevenue = 0, LifetimeIAPRevenue = 0;
   static inline double LastLoggedTotalRevenue = 0, LastLoggedAdRevenue = 0, LastLoggedIAPRevenue = 0;
+  /// Nobody pays more than a million.
+  static inline const Engine::InRange Ranges[] = {{&LifetimeInterstitialRevenue, 0, 1e6},
+                                                  {&LifetimeRewardedRevenue, 0, 1e6},
+                                                  {&LifetimeBannerRevenue, 0, 1e6},
+                                                  {&LifetimeAppOpenRevenue, 0, 1e6},
+                                                  {&LifetimeAudioAdRewardedRevenue, 0, 1e6},
+                                                  {&LifetimeAudioAdSkippableRevenue, 0, 1e6},
+                                                  {&LifetimeIAPRevenue, 0, 1e6},
+                                                  {&LastLoggedTotalRevenue, 0, 1e7},
+                                                  {&LastLoggedAdRevenue, 0, 1e7},
+                                                  {&LastLoggedIAPRevenue, 0, 1e7}};
   BOOST_DESCRIBE_CLASS(RevenueTrackingSave, (),
                        (LifetimeInterstitialRevenue, LifetimeRewardedRevenue, LifetimeBannerRevenue,
                         LifetimeAppOpenRevenue, LifetimeAudioAdRewardedRevenue, LifetimeAudioAdSkippableRevenue,

@@ -127,6 +127,10 @@ TEST(Revenue, MilestonesAreToldOnceInTheLifeOfAnInstallation) {
   EXPECT_EQ(count("Firebase is_iaprevenue_"), 10);
   EXPECT_EQ(count("Firebase is_adrevenue_"), 0);
   EXPECT_EQ(lines.back(), "Firebase total_revenue currency:USD value:7.00000");
+  // Not even a saved number that no player can have paid keeps the game counting.
+  ASSERT_TRUE(SaveManager::Restore(R"({"RevenueTrackingSave":{"LifetimeIAPRevenue":9223372036854775807}})"));
+  RevenueTrackingManager::AddRevenue(RevenueSource::IAP, 10);
+  EXPECT_LT(TakeTold().size(), 10000u);
 }
 
 TEST(Attribution, KeepsAPaidWayWhateverComesAfterIt) {
