@@ -43,6 +43,9 @@ void ShowRewardBubble(CustomButton& chest, const Engine::Object& at, std::vector
 
 /// A bubble beside the button that asked for it. The next touch anywhere closes it, and means what it means.
 class TooltipScreen : public WindowScreen {
+ public:
+  void GoBack() override { UI_Close(); }
+
  protected:
   void On_UIOpen() override;
   void On_UIClose() override;

@@ -18,7 +18,13 @@ COMPONENT(DiscountIAPPriceButton)
 
 void IAPPriceButton::SetButtonPrice(float price, std::string_view currencyCode, bool isAvailable) {
   SetInteractable(isAvailable);
+  SetDeliberate(true);
   if (Text* text = Label()) text->SetParameter("PRICE", UIHelper::GetPriceDisplayString(price, currencyCode));
+}
+
+void IAPPriceButton::SetFree() {
+  SetInteractable(true);
+  SetDeliberate(false);
 }
 
 void DiscountIAPPriceButton::SetButtonPriceWithDiscount(std::string_view productId, float price,

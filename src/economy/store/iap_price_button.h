@@ -14,6 +14,8 @@ class IAPOfferBadgeOff;
 class IAPPriceButton : public CustomButtonWithText {
  public:
   void SetButtonPrice(float price, std::string_view currencyCode, bool isAvailable);
+  /// What it gives costs nothing now.
+  void SetFree();
 
   BOOST_DESCRIBE_CLASS(IAPPriceButton, (CustomButtonWithText), (), (), ())
 };

@@ -32,6 +32,8 @@ struct PointerEvent {
   Hit hit, pressed;
   /// The press ended without the finger: its object was switched off, the game lost the focus.
   bool cancelled = false;
+  /// Less than a second ago a tap at this place meant something else, which this one may still mean.
+  bool isEcho = false;
 
   /// In the plane of what was hit.
   Vec2 WorldPosition() const;

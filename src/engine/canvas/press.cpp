@@ -4,7 +4,9 @@
 #include <typeinfo>
 #include <utility>
 
+#include "engine/canvas/canvas_walk.h"
 #include "engine/core/guard.h"
+#include "engine/core/time.h"
 
 namespace Engine {
 namespace {
@@ -56,11 +58,18 @@ void Press::Down(Vec2 position) {
   pressed = NearestHandlers<IPointerDown, IPointerUp>(event.hit);
   clicked = ObjectOf(NearestHandlers<IPointerClick>(event.hit));
   dragged = NearestHandlers<IBeginDrag, IDrag, IEndDrag>(event.hit);
+  event.isEcho = IsEcho();
   Tell(Targets(pressed), &IPointerDown::OnPointerDown, event);
   Tell(Targets(dragged), &IPotentialDrag::OnPotentialDrag, event);
   if (std::exchange(stopping, nullptr) != &event) return;
   clicked = nullptr;
   EndPress(true);
+}
+
+bool Press::IsEcho() const {
+  constexpr double Seconds = 1;
+  return tap.time >= 0 && Time::UnscaledNow() - tap.time < Seconds && clicked != tap.on &&
+         (event.position - tap.at).Length() < LeastTouchArea / 2 * ScreenCanvas::PixelsOfUnit();
 }
 
 void Press::Move(Vec2 position, float dragThreshold) {
@@ -90,8 +99,11 @@ void Press::Up(Vec2 position) {
   event.delta = position - movedFrom;
   const Ref<Object> click = std::exchange(clicked, nullptr);
   EndPress(false);
-  if (click && click == ObjectOf(NearestHandlers<IPointerClick>(event.hit)))
+  if (click && click == ObjectOf(NearestHandlers<IPointerClick>(event.hit))) {
+    tap.time = Time::UnscaledNow();
+    if (!event.isEcho) tap.on = click, tap.at = position;
     Tell(Handlers<IPointerClick>(*click), &IPointerClick::OnPointerClick, event);
+  }
   EndDrag(false);
   down = false;
 }

@@ -32,6 +32,7 @@ class Press {
 
   void Follow(Vec2 position);
   void Enter(const Hit& hit);
+  bool IsEcho() const;
   void BeginDrag();
   void EndPress(bool cancelled);
   void EndDrag(bool cancelled);
@@ -42,6 +43,12 @@ class Press {
   Vec2 movedFrom;
   bool down = false, dragging = false;
   Ref<Object> clicked;
+  /// The last tap that was no echo; the time is also that of its last echo.
+  struct {
+    Ref<Object> on;
+    Vec2 at;
+    double time = -1;
+  } tap;
   Targets pressed, dragged;
   std::vector<Ref<Object>> entered;
 };

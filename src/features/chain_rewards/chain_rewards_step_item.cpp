@@ -57,7 +57,7 @@ void ChainRewardsEventStepUIItem::ShowLocked(bool isLocked) {
 void ChainRewardsEventStepUIItem::ShowPrice() {
   if (step.IsFree()) {
     buyButton->SetTerm("ChainRewards/Free");
-    return buyButton->SetInteractable(true);
+    return buyButton->SetFree();
   }
   buyButton->SetTerm("ChainRewards/Price");
   buyButton->SetButtonPrice(Store::GetPrice(step.iapKey), Store::GetCurrencyCode(step.iapKey),

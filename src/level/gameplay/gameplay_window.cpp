@@ -13,7 +13,9 @@
 #include "level/gameplay/ui_item_coloring_controller.h"
 #include "level/level_signals.h"
 #include "sdk/core/lumo_premium.h"
+#include "ui/frame/in_reach.h"
 #include "ui/frame/ui_signals.h"
+#include "ui/widgets/custom_button.h"
 
 namespace UI {
 
@@ -69,6 +71,10 @@ void GameplayWindow::OnPreparedGameplayLevel(const GameBaseType& type, const Lev
   else
     uiItemColoringController->Prepare(currentGameplayWindow->Difficulty());
   Open(false, fromSave);
+}
+
+void GameplayWindow::GoBack() {
+  if (IsInReach(*settingsButton)) settingsButton->Get<CustomButton>()->Clicked();
 }
 
 void GameplayWindow::ShowTop(bool show) {

@@ -23,6 +23,8 @@ class UIItemColoringController;
 class GameplayWindow : public AWindowController<> {
  public:
   LevelBasedGameplayWindow* Current() const { return currentGameplayWindow.Get(); }
+  /// Pauses the level.
+  void GoBack() override;
 
  protected:
   void OnCreate() override;

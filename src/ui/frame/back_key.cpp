@@ -1,14 +1,16 @@
 #include <algorithm>
 
 #include "engine/canvas/text_field.h"
+#include "engine/core/world.h"
 #include "engine/data/register.h"
 #include "engine/input/input.h"
-#include "ui/frame/popup_base.h"
+#include "ui/frame/platform_dialogs.h"
+#include "ui/frame/screen.h"
 #include "ui/frame/ui_frame.h"
 
 namespace UI {
 
-/// A phone's back key, on a keyboard Escape: it means the cross of the popup in front.
+/// A phone's back key, on a keyboard Escape: what it means is up to whatever is in front.
 class BackKey : public Engine::Component {
  protected:
   void OnUpdate() override {
@@ -16,8 +18,10 @@ class BackKey : public Engine::Component {
     // Who types a name ends that first.
     if (std::find(keys.begin(), keys.end(), Engine::Key::Escape) == keys.end() || Engine::TextField::IsAnyFocused())
       return;
+    if (auto* dialogs = Engine::World::Current().FindComponent<PlatformDialogs>(); dialogs && dialogs->GoBack())
+      return;
     auto& frame = *UIFrame::Instance();
-    if (auto* popup = frame.GetScreen<PopupScreen>(frame.GetCurrentWindowId())) popup->TapClose();
+    if (auto* window = frame.GetScreen<WindowScreen>(frame.GetCurrentWindowId())) window->GoBack();
   }
   BOOST_DESCRIBE_CLASS(BackKey, (), (), (), ())
 };

@@ -20,7 +20,7 @@ using SDK::PurchaseOutcome;
 
 void TestPurchaseDialog::OnCreate() {
   Listen(buyButton->Clicked, [this] { Answer(PurchaseOutcome::Bought); });
-  Listen(cancelButton->Clicked, [this] { Answer(PurchaseOutcome::Cancelled); });
+  Listen(cancelButton->Clicked, &TestPurchaseDialog::Cancel);
   Listen(connectionLostButton->Clicked, [this] { Answer(PurchaseOutcome::ConnectionLost); });
 }
 
@@ -32,13 +32,15 @@ void TestPurchaseDialog::Ask(const SDK::ProductInfo& wanted, Engine::Completion<
                    UIHelper::GetPriceDisplayString(price, wanted.meta.currencyCode));
 }
 
+void TestPurchaseDialog::Cancel() { Answer(PurchaseOutcome::Cancelled); }
+
 void TestPurchaseDialog::Answer(PurchaseOutcome outcome) {
   Self().SetActive(false);
   std::exchange(owed, {})(outcome);
 }
 
 void ShareDialog::OnCreate() {
-  Listen(closeButton->Clicked, [this] { Self().SetActive(false); });
+  Listen(closeButton->Clicked, &ShareDialog::Close);
   Listen(copyButton->Clicked, [this] {
     Engine::Window::SetClipboard(shared);
     copyButton->SetTerm("Platform/Copied");
@@ -63,6 +65,12 @@ void PlatformDialogs::OnCreate() {
   SDK::IAPManager::AskPlayer = [this](const SDK::ProductInfo& product, Engine::Completion<PurchaseOutcome> answer) {
     purchase->Ask(product, std::move(answer));
   };
+}
+
+bool PlatformDialogs::GoBack() {
+  if (purchase->IsRunning()) return purchase->Cancel(), true;
+  if (share->IsRunning()) return share->Close(), true;
+  return false;
 }
 
 void PlatformDialogs::OnDestroy() { SDK::IAPManager::AskPlayer = nullptr; }

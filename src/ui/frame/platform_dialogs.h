@@ -27,6 +27,7 @@ class CustomButtonWithText;
 class TestPurchaseDialog : public Engine::Component {
  public:
   void Ask(const SDK::ProductInfo& product, Engine::Completion<SDK::PurchaseOutcome> answer);
+  void Cancel();
 
  protected:
   void OnCreate() override;
@@ -49,6 +50,7 @@ class ShareDialog : public Engine::Component {
  public:
   void Show(const std::shared_ptr<const Engine::Texture>& picture, const std::string& file,
             const std::string& words);
+  void Close() { Self().SetActive(false); }
 
  protected:
   void OnCreate() override;
@@ -64,6 +66,10 @@ class ShareDialog : public Engine::Component {
 
 /// Lets the SDK ask the player.
 class PlatformDialogs : public Engine::Component {
+ public:
+  /// Leaves the one that is open; false when none is.
+  bool GoBack();
+
  protected:
   void OnCreate() override;
   void OnDestroy() override;

@@ -23,9 +23,15 @@ void PopupScreen::SetCloseButtonActivity(bool active) {
   }
 }
 
-void PopupScreen::TapClose() {
-  if (closeButton && closeButton->IsRunning() && closeButton->IsInteractable() && IsInReach(closeButton->Self()))
-    closeButton->Clicked();
+CustomButton* PopupScreen::OnlyButton() const {
+  auto buttons = Self().AllInChildren<CustomButton>(false);
+  std::erase(buttons, closingBackPanel.Get());
+  return buttons.size() == 1 ? buttons[0] : nullptr;
+}
+
+void PopupScreen::GoBack() {
+  CustomButton* button = closeButton && closeButton->IsRunning() ? closeButton.Get() : OnlyButton();
+  if (button && button->IsInteractable() && IsInReach(button->Self())) button->Clicked();
 }
 
 void PopupScreen::SetClosingBackPanelInteractable(bool to) {

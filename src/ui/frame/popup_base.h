@@ -12,8 +12,8 @@ class PopupScreen : public WindowScreen {
  public:
   /// Shows the close button and lets a tap beside the popup close it, or neither.
   void SetCloseButtonActivity(bool active);
-  /// As if the player tapped what closes it, if that can be tapped now.
-  void TapClose();
+  /// As if the player tapped its cross, or its only button, if that can be tapped now.
+  void GoBack() override;
 
  protected:
   void OnCreate() override;
@@ -25,6 +25,8 @@ class PopupScreen : public WindowScreen {
   void HideBanner(bool hidden = true) { withoutBanner.Set(hidden); }
 
  private:
+  CustomButton* OnlyButton() const;
+
   bool hasCloseButton = true;
   Engine::Ref<CustomButton> closeButton, closingBackPanel;
   Game::WithoutBanner withoutBanner;

@@ -74,6 +74,8 @@ class WindowScreen : public Screen {
   virtual const WindowProperties& Window() const = 0;
   /// Asks to be closed.
   virtual void UI_Close() { CloseRequest(Engine::Ref<Screen>(*this)); }
+  /// The player presses the phone's back key while this window is in front.
+  virtual void GoBack() {}
 
  protected:
   WindowProperties window;

@@ -14,6 +14,14 @@ COMPONENT(CustomButtonWithText)
 
 void CustomButton::OnAttach() { Listen(Clicked, &CustomButton::OnClicked); }
 
+void CustomButton::OnPointerDown(const Engine::PointerEvent& event) {
+  if (!isDeliberate || !event.isEcho) Button::OnPointerDown(event);
+}
+
+void CustomButton::OnPointerClick(const Engine::PointerEvent& event) {
+  if (!isDeliberate || !event.isEcho) Button::OnPointerClick(event);
+}
+
 void CustomButton::OnClicked() {
   Engine::Dispatch<Common::ButtonClicked>(customButtonType);
   Game::PlaySound(clickSound);

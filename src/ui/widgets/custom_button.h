@@ -26,6 +26,8 @@ class CustomButton : public Engine::Button, public Engine::IPointerMove {
 
   /// A finger that moves no longer holds it down; if it is lifted here, that is a click all the same.
   void OnPointerMove(const Engine::PointerEvent& event) override { OnPointerUp(event); }
+  void OnPointerDown(const Engine::PointerEvent& event) override;
+  void OnPointerClick(const Engine::PointerEvent& event) override;
 
  protected:
   void OnAttach() override;
@@ -34,6 +36,8 @@ class CustomButton : public Engine::Button, public Engine::IPointerMove {
   void OnStateChanged(State before) override;
   /// The first answer to a click.
   virtual void OnClicked();
+  /// For what costs something or closes: it doesn't come under a finger that still taps for what was there before.
+  void SetDeliberate(bool to) { isDeliberate = to; }
 
  private:
   void RestartIdleTimer();
@@ -41,14 +45,14 @@ class CustomButton : public Engine::Button, public Engine::IPointerMove {
 
   UI::CustomButtonType customButtonType{};
   Game::AudioEnum clickSound = Game::AudioEnum::Click;
-  bool shouldPlayHaptic = true;
+  bool shouldPlayHaptic = true, isDeliberate = false;
   /// So many seconds after it was last used it breathes, to be noticed; how, its transition says. 0: never.
   float idleAnimationInterval = 0;
 
   Engine::Routine idle;
   Engine::Tween breath;
   BOOST_DESCRIBE_CLASS(CustomButton, (Engine::Button), (), (),
-                       (customButtonType, clickSound, shouldPlayHaptic, idleAnimationInterval))
+                       (customButtonType, clickSound, shouldPlayHaptic, isDeliberate, idleAnimationInterval))
 };
 
 class CustomButtonWithText : public CustomButton {

@@ -252,6 +252,31 @@ TEST_F(PointerTest, TellsPressesAndDragsInOrder) {
   EXPECT_FALSE(Pointer::IsOverCanvas());
 }
 
+/// Whether each tap came where another thing had just been tapped.
+struct Echoes : Component, IPointerClick {
+  static inline std::string heard;
+  void OnPointerClick(const PointerEvent& event) override { heard += event.isEcho ? 'e' : '.'; }
+};
+
+TEST_F(PointerTest, KnowsATapThatMayStillMeanWhatWasThereBefore) {
+  Object &gift = Box("gift", canvas, {}, {300, 100}), &price = Box("price", canvas, {}, {300, 100});
+  Object& other = Box("other", canvas, {0, 400}, {300, 100});
+  for (Object* box : {&gift, &price, &other}) box->Add<Echoes>();
+  const auto tap = [&](Object& box, float after) {
+    world.Run(after);
+    Tap(box);
+  };
+  price.SetActive(false);
+  tap(gift, 2);
+  tap(gift, 0.5f);
+  price.SetActive(true);
+  for (int i = 0; i < 4; ++i) tap(price, 0.5f);
+  tap(other, 0.1f);
+  tap(price, 1.1f);
+  tap(price, 0.1f);
+  EXPECT_EQ(std::exchange(Echoes::heard, {}), "..eeee...");
+}
+
 TEST_F(PointerTest, EndsWhatLosesItsObject) {
   Object& area = Box("area", canvas, {0, 0}, {600, 600});
   area.Add<Dragging>();

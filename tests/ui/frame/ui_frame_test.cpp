@@ -25,6 +25,7 @@
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/popup_base.h"
 #include "ui/frame/popup_enforcer.h"
+#include "ui/widgets/custom_button.h"
 
 namespace UI {
 namespace {
@@ -214,6 +215,21 @@ TEST_F(Frame, TheBackKeyMeansTheCrossWhenThatCanBeTapped) {
   EXPECT_EQ(Front(), ScreenId::RacePopup);
   press();
   EXPECT_EQ(Front(), ScreenId::None);
+
+  frame.OpenWindow(ScreenId::RacePopup);
+  screen.world.Run(1);
+  Engine::Object& window = frame.GetScreen(ScreenId::RacePopup)->Self();
+  window.Find("Close")->SetActive(false);
+  Engine::Object& first = Engine::Screen::Box("First", window, {-200, 0}, {200, 200});
+  Engine::Object& second = Engine::Screen::Box("Second", window, {200, 0}, {200, 200});
+  int taps = 0;
+  listener.Listen(first.Add<CustomButton>().Clicked, [&] { ++taps; });
+  second.Add<CustomButton>();
+  press();  // without a cross the player has to choose
+  EXPECT_EQ(taps, 0);
+  second.SetActive(false);
+  press();
+  EXPECT_EQ(taps, 1);
 }
 
 TEST_F(Frame, WhatTheQueueOpensCanBeTouchedAndTheMenuBeneathCannot) {
