@@ -21,6 +21,7 @@
 #include "menu/ui_manager.h"
 #include "sdk/core/utils.h"
 #include "ui/frame/forced_popup_manager.h"
+#include "ui/frame/input_block.h"
 #include "ui/frame/menu_priorities.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/popup_base.h"
@@ -230,6 +231,22 @@ TEST_F(Frame, TheBackKeyMeansTheCrossWhenThatCanBeTapped) {
   second.SetActive(false);
   press();
   EXPECT_EQ(taps, 1);
+}
+
+TEST_F(Frame, ATapOnTheBlockedMenuCountsAsSoonAsThatCanBeTouched) {
+  const auto tapAndWait = [&](float seconds, bool withPopup) {
+    std::optional<InputBlock> gifts("Gifts");
+    EXPECT_EQ(TapMenu() + TapMenu(), 0);
+    screen.world.Run(seconds);
+    if (withPopup) UIFrame::Instance()->OpenWindow(ScreenId::RacePopup);
+    gifts.reset();
+    screen.world.Run(1);
+    if (withPopup) TapClose();
+    return std::exchange(menuTaps, 0);
+  };
+  EXPECT_EQ(tapAndWait(1, false), 1);
+  EXPECT_EQ(tapAndWait(3, false), 0);
+  EXPECT_EQ(tapAndWait(1, true), 0);
 }
 
 TEST_F(Frame, WhatTheQueueOpensCanBeTouchedAndTheMenuBeneathCannot) {

@@ -1,0 +1,53 @@
+#include "engine/canvas/pointer.h"
+#include "engine/core/component.h"
+#include "engine/core/object.h"
+#include "engine/core/time.h"
+#include "engine/data/register.h"
+#include "ui/frame/ui_frame.h"
+
+namespace UI {
+
+/// On what lies over the menu while that can't be touched, though it looks as if it could: a tap there isn't lost,
+/// but means what it was meant to as soon as that is possible.
+class KeptTap : public Engine::Component, public Engine::IPointerClick {
+ public:
+  void OnPointerClick(const Engine::PointerEvent& event) override {
+    if (Engine::Object* target = Beneath(event.position)) StartTask(Pass(++last, *target, event.position));
+  }
+
+ private:
+  static Engine::Object* Clickable(Engine::Object* object) {
+    while (object && !Engine::TellHandlers<Engine::IPointerClick>(*object, [](auto&) {})) object = object->Parent();
+    return object;
+  }
+  Engine::Object* Beneath(Engine::Vec2 at) const {
+    for (const Engine::Hit& hit : Engine::Pointer::HitsAt(at))
+      if (hit.object != &Self()) return Clickable(hit.object.Get());
+    return nullptr;
+  }
+  Engine::Task<> Pass(int number, Engine::Ref<Engine::Object> target, Engine::Vec2 at) {
+    constexpr double Patience = 2;
+    const double until = Engine::Time::UnscaledNow() + Patience;
+    const ScreenId front = UIFrame::Instance()->GetCurrentWindowId();
+    do {
+      co_await Engine::NextFrame();
+      // A newer tap counts more, and whoever sees a window by now thinks of something else.
+      if (number != last || Engine::Time::UnscaledNow() > until ||
+          UIFrame::Instance()->GetCurrentWindowId() != front)
+        co_return;
+    } while (Self().IsActiveInTree());
+    Engine::PointerEvent event;
+    event.position = event.pressPosition = at;
+    event.hit = event.pressed = Engine::Pointer::HitAt(at);
+    event.isEcho = true;
+    if (target && Clickable(event.hit.object.Get()) == target.Get())
+      Engine::TellHandlers<Engine::IPointerClick>(*target, [&](auto& handler) { handler.OnPointerClick(event); });
+  }
+
+  int last = 0;
+  BOOST_DESCRIBE_CLASS(KeptTap, (), (), (), ())
+};
+
+COMPONENT(KeptTap)
+
+}  // namespace UI
