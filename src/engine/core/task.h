@@ -21,7 +21,9 @@ namespace Engine {
 //
 // A task that nobody keeps runs on; what it throws is logged. `co_await Step()` makes the step a part of the
 // waiting task, stopped together with it; `co_await step`, of a variable, only waits.
-// No lambda with captures may be a coroutine, and no `co_await` stands inside `?:` or a braced list.
+// No lambda with captures may be a coroutine, and no `co_await` stands inside `?:` or a braced list. Nor does a
+// `?:` make an argument of what is awaited, as in `co_await Load(isNew ? NewName() : name)`: GCC 12 destroys that
+// object wrongly. Give it a name first.
 
 /// A coroutine that waits for something. It leaves its list by itself when it is stopped.
 class Waiter {

@@ -34,6 +34,8 @@ struct MiniGameIdentity {
   DiffReason EventDiffReason;
   DiffReasonAction EventStartAction, EventCompletedAction, EventTimeEndAction;
   GameEventType AnalyticsEventType;
+  /// Whose notices are scheduled first, from 0. Where those of number 0 ring, no other game's do.
+  int NotificationOrder = 100;
 };
 
 /// What can be set from outside. It is asked for again each time.

@@ -37,7 +37,8 @@ const MiniGameIdentity& BrickBreakerEventManager::Identity() const {
                                            .EventStartAction = DiffReasonAction::brick_breaker_event_started,
                                            .EventCompletedAction = DiffReasonAction::brick_breaker_event_completed,
                                            .EventTimeEndAction = DiffReasonAction::brick_breaker_event_time_end,
-                                           .AnalyticsEventType = GameEventType::brick_breaker};
+                                           .AnalyticsEventType = GameEventType::brick_breaker,
+                                           .NotificationOrder = 1};
   return bricks;
 }
 

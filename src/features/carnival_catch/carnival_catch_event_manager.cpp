@@ -37,7 +37,8 @@ const MiniGameIdentity& CarnivalCatchEventManager::Identity() const {
       .EventStartAction = DiffReasonAction::carnival_catch_event_started,
       .EventCompletedAction = DiffReasonAction::carnival_catch_event_completed,
       .EventTimeEndAction = DiffReasonAction::carnival_catch_event_time_end,
-      .AnalyticsEventType = GameEventType::carnival_catch};
+      .AnalyticsEventType = GameEventType::carnival_catch,
+      .NotificationOrder = 0};
   return carnival;
 }
 

@@ -41,7 +41,8 @@ const MiniGameIdentity& CauldronEventManager::Identity() const {
                                              .EventStartAction = DiffReasonAction::cauldron_event_started,
                                              .EventCompletedAction = DiffReasonAction::caudron_event_completed,
                                              .EventTimeEndAction = DiffReasonAction::cauldron_event_time_end,
-                                             .AnalyticsEventType = GameEventType::cauldron};
+                                             .AnalyticsEventType = GameEventType::cauldron,
+                                             .NotificationOrder = 2};
   return cauldron;
 }
 

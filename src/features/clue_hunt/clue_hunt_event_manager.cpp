@@ -35,7 +35,8 @@ const MiniGameIdentity& ClueHuntEventManager::Identity() const {
                                              .EventStartAction = DiffReasonAction::clue_hunt_event_started,
                                              .EventCompletedAction = DiffReasonAction::clue_hunt_event_completed,
                                              .EventTimeEndAction = DiffReasonAction::clue_hunt_event_time_end,
-                                             .AnalyticsEventType = GameEventType::clue_hunt};
+                                             .AnalyticsEventType = GameEventType::clue_hunt,
+                                             .NotificationOrder = 3};
   return clueHunt;
 }
 

@@ -5,7 +5,6 @@
 #include "app/notifications/live_ops_notifications.h"
 #include "app/time_manager.h"
 #include "events/framework/base_mini_game_event_manager.h"
-#include "events/framework/game_event_id.h"
 
 namespace Game {
 namespace {
@@ -49,16 +48,15 @@ class MiniGameEventNotificationProvider : public ALiveOpsEventNotificationProvid
   bool PerEventToggle() const override { return NotificationRemoteConfigs::IsMiniGameEventNotificationActive; }
   bool IsEventActiveAndUnlocked() const override { return !OpenGames().empty(); }
 
-  /// The funfair comes first: nothing else rings at the same moment.
   Slots GetUpcomingSlots() const override {
     Slots all;
-    std::vector<DateTime> funfair;
+    std::vector<DateTime> taken;
     for (const BaseMiniGameEventManager* game : OpenGames()) {
-      const bool isFunfair = game->GameEventID() == GameEventID::CarnivalCatch;
+      const bool isFirst = game->Identity().NotificationOrder == 0;
       for (const ScheduledNotificationSlot& slot : SlotsOf(*game)) {
-        if (isFunfair) funfair.push_back(slot.DeliveryTimeUtc);
-        const bool isTaken = std::find(funfair.begin(), funfair.end(), slot.DeliveryTimeUtc) != funfair.end();
-        if (isFunfair || !isTaken) all.push_back(slot);
+        if (isFirst) taken.push_back(slot.DeliveryTimeUtc);
+        const bool isTaken = std::find(taken.begin(), taken.end(), slot.DeliveryTimeUtc) != taken.end();
+        if (isFirst || !isTaken) all.push_back(slot);
       }
     }
     return all;
@@ -66,14 +64,10 @@ class MiniGameEventNotificationProvider : public ALiveOpsEventNotificationProvid
 
  private:
   static std::vector<BaseMiniGameEventManager*> OpenGames() {
-    constexpr GameEventID order[] = {GameEventID::CarnivalCatch, GameEventID::BrickBreaker, GameEventID::Cauldron,
-                                     GameEventID::ClueHunt, GameEventID::SecretRecipe};
-    const auto all = AppManager::GetManagers<BaseMiniGameEventManager>();
-    std::vector<BaseMiniGameEventManager*> open;
-    for (const GameEventID id : order)
-      for (BaseMiniGameEventManager* game : all)
-        if (game->GameEventID() == id && !game->Locked() && game->Available()) open.push_back(game);
-    return open;
+    auto games = AppManager::GetManagers<BaseMiniGameEventManager>();
+    std::erase_if(games, [](const auto* game) { return game->Locked() || !game->Available(); });
+    std::ranges::stable_sort(games, {}, [](const auto* game) { return game->Identity().NotificationOrder; });
+    return games;
   }
 
   static Slots SlotsOf(const BaseMiniGameEventManager& game) {

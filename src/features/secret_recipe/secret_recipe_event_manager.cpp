@@ -49,7 +49,8 @@ const MiniGameIdentity& SecretRecipeEventManager::Identity() const {
                                            .EventStartAction = DiffReasonAction::secret_recipe_event_started,
                                            .EventCompletedAction = DiffReasonAction::secret_recipe_event_completed,
                                            .EventTimeEndAction = DiffReasonAction::secret_recipe_event_time_end,
-                                           .AnalyticsEventType = GameEventType::secret_recipe};
+                                           .AnalyticsEventType = GameEventType::secret_recipe,
+                                           .NotificationOrder = 4};
   return recipe;
 }
 

@@ -25,9 +25,12 @@ using Engine::Vec2;
 
 namespace {
 constexpr float PanGain = 0.6f, PinchGain = 0.1f;
-/// Two fingers must part by so many pixels before the view answers, and by how much it does.
-// In the panel a hand finds what feels right.
-float minPinchDistance = 0.1f, pinchZoomSensitivity = 1, pinchZoomSpeed = 2;
+
+// The debug panel changes these while a level is played, to find what feels right in a hand.
+/// So many pixels two fingers move apart or together before the view answers.
+float minPinchDistance = 0.1f;
+/// How much it answers: one multiplied by the other.
+float pinchZoomSensitivity = 1, pinchZoomSpeed = 2;
 const Engine::DebugValue minDistance("Pinch", "MinPinchDistance", minPinchDistance, {.min = 0, .step = 0.1});
 const Engine::DebugValue speed("Pinch", "PinchZoomSpeed", pinchZoomSpeed, {.min = 0, .step = 0.1});
 const Engine::DebugAction tellAgain("Pinch", "ResetPinchTutorial",
