@@ -41,8 +41,10 @@ class ICollectionSource {
   static std::optional<UI::ScreenId> FindOffer(CollectionElementUnlockType type);
 
   virtual bool Earns(CollectionElementUnlockType type) const = 0;
-  /// Of goals that are named after something, such as a series.
-  virtual bool KnowsGoal(CollectionElementUnlockType, const std::string& /*id*/) const { return true; }
+  /// Of goals that are named after something, such as a series; and whether it can be reached so often.
+  virtual bool KnowsGoal(CollectionElementUnlockType, const std::string& /*id*/, int /*amount*/) const {
+    return true;
+  }
   /// The screen that offers it, in the place of an explanation.
   virtual std::optional<UI::ScreenId> OfferOf(CollectionElementUnlockType) const { return {}; }
   /// What the player had reached before the album listened.

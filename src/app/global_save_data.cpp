@@ -60,6 +60,8 @@ SeasonType GlobalSaveData::CurrentSavedSeasonType() {
   return static_cast<SeasonType>(Engine::Preferences::GetInt(SeasonKey, 0));
 }
 
+bool GlobalSaveData::IsSeasonSaved() { return Engine::Preferences::Has(SeasonKey); }
+
 void GlobalSaveData::SetCurrentSavedSeasonType(SeasonType to) {
   Engine::Preferences::SetInt(SeasonKey, static_cast<int>(to));
 }

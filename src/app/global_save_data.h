@@ -109,6 +109,7 @@ struct GlobalSaveData {
 
   /// The season whose look the next start wears; read before anything else is loaded.
   static SeasonType CurrentSavedSeasonType();
+  static bool IsSeasonSaved();
   static void SetCurrentSavedSeasonType(SeasonType to);
 
   BOOST_DESCRIBE_CLASS(GlobalSaveData, (),

@@ -39,4 +39,10 @@ DateTime SeasonInfo::EndDateIfInRange(DateTime utc) const {
   return last + Engine::TimeSpan::Hours(TimeManagerHelper::LiveOpsEventResetHour);
 }
 
+const SeasonInfo* SeasonalEventConfig::FindRunning(DateTime utc) const {
+  for (const SeasonInfo& season : seasons)
+    if (season.IsDateInRange(utc)) return &season;
+  return nullptr;
+}
+
 }  // namespace Game

@@ -38,6 +38,8 @@ struct SeasonInfo {
 /// The first that runs counts.
 struct SeasonalEventConfig {
   std::vector<SeasonInfo> seasons;
+  /// None outside of all seasons.
+  const SeasonInfo* FindRunning(Engine::DateTime utc) const;
   BOOST_DESCRIBE_CLASS(SeasonalEventConfig, (), (seasons), (), ())
 };
 

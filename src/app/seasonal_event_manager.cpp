@@ -28,13 +28,17 @@ void SeasonalEventManager::OnRemoteConfigLoaded() {
   DetectCurrentSeason();
 }
 
+void SeasonalEventManager::GuessFirstSeason() {
+  const auto* shipped = Engine::FindAsset<SeasonalEventDefaultSO>("seasons/calendar");
+  const SeasonInfo* running = shipped ? shipped->config.FindRunning(TimeManager::GetUtcTime()) : nullptr;
+  if (running && !GlobalSaveData::IsSeasonSaved()) GlobalSaveData::SetCurrentSavedSeasonType(running->season);
+}
+
 void SeasonalEventManager::DetectCurrentSeason() {
   const DateTime now = TimeManager::GetUtcTime();
-  const auto running = std::find_if(calendar.seasons.begin(), calendar.seasons.end(),
-                                    [now](const SeasonInfo& info) { return info.IsDateInRange(now); });
-  const bool isAny = running != calendar.seasons.end();
-  currentYear = isAny ? running->YearOf(now) : now.Year();
-  if (!isAny || !SetSeason(running->season)) SetSeason(SeasonType::Default);
+  const SeasonInfo* running = calendar.FindRunning(now);
+  currentYear = running ? running->YearOf(now) : now.Year();
+  if (!running || !SetSeason(running->season)) SetSeason(SeasonType::Default);
 }
 
 bool SeasonalEventManager::SetSeason(SeasonType to) {

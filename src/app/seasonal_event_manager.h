@@ -28,6 +28,9 @@ class SeasonalEventManager : public Engine::Component, public IManager {
   /// None before the season is known.
   static const SeasonalEventAssetDataBase* LookOf(SeasonType season);
 
+  /// While the very first start loads, nobody knows it yet: then it is what the shipped calendar says.
+  static void GuessFirstSeason();
+
   /// Until the next morning, whatever the calendar says. False for a season without a look.
   bool SetSeason(SeasonType to);
 

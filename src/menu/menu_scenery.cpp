@@ -8,14 +8,10 @@
 #include "engine/canvas/image.h"
 #include "engine/core/signal.h"
 #include "engine/data/register.h"
-#include "sdk/core/save_manager.h"
 
 namespace UI {
 
-SAVED_CLASS(SeasonVisitSaveData)
 COMPONENT(MenuScenery)
-
-using Visit = SeasonVisitSaveData;
 
 namespace {
 
@@ -28,27 +24,16 @@ struct PlaceChanged : Engine::Signal<> {};
 Engine::SpriteRef shown = nullptr;
 std::string shownId;
 
-/// The first place that is shown in a season is where it found the player.
-void NoteVisit() {
-  const Game::SeasonType season = Game::GlobalSaveData::CurrentSavedSeasonType();
-  const bool isNew = Visit::season != season;
-  if (!isNew && (Visit::placeBefore.empty() || Visit::placeBefore == shownId)) return;
-  Visit::season = season;
-  Visit::placeBefore = isNew ? shownId : "";
-  SDK::SaveManager::SaveClass<Visit>();
-}
-
 }  // namespace
 
 void MenuScenery::Show(Engine::SpriteRef place, const std::string& id) {
   shownId = id;
-  NoteVisit();
   if (std::exchange(shown, place) != place) Engine::Dispatch<PlaceChanged>();
 }
 
 bool MenuScenery::IsTownDressed() const {
   if (Game::GlobalSaveData::CurrentSavedSeasonType() == Game::SeasonType::Default) return false;
-  return shownId.empty() || shownId == townId || shownId == Visit::placeBefore;
+  return shownId.empty() || shownId == townId;
 }
 
 float MenuScenery::MiddleAbove(float screenHeight) {
@@ -58,10 +43,7 @@ float MenuScenery::MiddleAbove(float screenHeight) {
 
 void MenuScenery::OnCreate() {
   Listen<PlaceChanged>(&MenuScenery::ShowPlace);
-  Listen<Common::SeasonalEventChanged>([this] {
-    if (!shownId.empty()) NoteVisit();
-    ShowPlace();
-  });
+  Listen<Common::SeasonalEventChanged>(&MenuScenery::ShowPlace);
   ShowPlace();
   OnRectChanged();
 }

@@ -3,23 +3,14 @@
 #include <boost/describe/class.hpp>
 #include <string>
 
-#include "app/game_types.h"
 #include "engine/core/component.h"
 #include "engine/core/object.h"
 #include "engine/graphics/sprite.h"
 
 namespace UI {
 
-/// In a season the town is dressed, and everybody finds themselves there until they go somewhere else.
-struct SeasonVisitSaveData {
-  static inline Game::SeasonType season = Game::SeasonType::Default;
-  /// Where the player was when it began; empty once they have moved.
-  static inline std::string placeBefore;
-  BOOST_DESCRIBE_CLASS(SeasonVisitSaveData, (), (season, placeBefore), (), ())
-};
-
 /// The place behind the menu's panels. It is drawn for a screen of 1080 x 1920, changes a little with others, and
-/// goes on beside itself, mirrored, in wide windows.
+/// goes on beside itself, mirrored, in wide windows. In a season the town is dressed; other places stay as they are.
 class MenuScenery : public Engine::Component {
  public:
   /// Shows another place behind all panels, those to come included.
@@ -39,7 +30,7 @@ class MenuScenery : public Engine::Component {
 
   static inline float scaleInWindow = 1;
   Engine::Ref<Engine::Object> scene, sides;
-  /// The town in this season, over any other place.
+  /// The town in this season.
   Engine::Ref<Engine::Object> season;
   std::string townId;
   BOOST_DESCRIBE_CLASS(MenuScenery, (), (), (), (scene, sides, season, townId))

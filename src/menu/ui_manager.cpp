@@ -15,6 +15,7 @@
 #include "menu/main_menu_scroll_layer.h"
 #include "menu/menu_signals.h"
 #include "menu/navigation_panel.h"
+#include "ui/frame/input_block.h"
 #include "ui/frame/menu_priorities.h"
 #include "ui/frame/menu_process_queue.h"
 #include "ui/frame/screen_requests.h"
@@ -40,7 +41,8 @@ void UIManager::OnCreate() {
   Listen<OpenPopup>(open);
   Listen<ShowPopup>(open);
   Listen<BlockUserInput>(&UIManager::OnBlockUserInput);
-  Listen<ForceResetBlockUserInput>([this] { SetBlocks({}); });
+  // Only what was forgotten.
+  Listen<ForceResetBlockUserInput>([this] { SetBlocks(InputBlock::Living()); });
   Listen<UI::MainMenuSelectedIndexChangedSignal>(&UIManager::OnMenuPanelSelected);
   // Popups may ask for the bar on top while there is no menu.
   UIFrame::Instance()->GetScreen(ScreenId::CurrencyPanel);

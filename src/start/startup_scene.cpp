@@ -7,6 +7,7 @@
 #include "app/app_manager.h"
 #include "app/game_reloader.h"
 #include "app/localization_system.h"
+#include "app/seasonal_event_manager.h"
 #include "app/signals.h"
 #include "engine/canvas/canvas.h"
 #include "engine/core/time.h"
@@ -27,6 +28,7 @@ COMPONENT(StartupScene)
 void StartupScene::OnCreate() {
   startedAt = Engine::Time::UnscaledNow();
   LocalizationSystem::Initialize();
+  SeasonalEventManager::GuessFirstSeason();
   if (screenTemplate) screen = screenTemplate.Build<UI::LoadingScreen>(&Engine::ScreenCanvas::Get().Self());
   StartTask(Start());
 }

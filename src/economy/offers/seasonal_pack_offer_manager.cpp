@@ -146,6 +146,11 @@ std::optional<OfferOpenings> SeasonalPackOfferManager::Openings() const {
        Remote::SeasonalPackOfferDailyMaxSessionStartEnforce});
 }
 
+bool SeasonalPackOfferManager::KnowsGoal(CollectionElementUnlockType, const std::string& season, int amount) const {
+  const auto known = Engine::EnumNamed<Game::SeasonType>(season);
+  return known && amount <= static_cast<int>(rewardBundle.GetSeasonReward(*known).size());
+}
+
 // Its lock
 
 FeatureUnlock SeasonalPackOfferManager::Unlocking() const {

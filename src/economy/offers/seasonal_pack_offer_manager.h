@@ -41,6 +41,7 @@ class SeasonalPackOfferManager : public IAPOfferManagerOf<SeasonalPackOfferManag
   bool Earns(CollectionElementUnlockType type) const override {
     return type == CollectionElementUnlockType::SeasonalPack && Available();
   }
+  bool KnowsGoal(CollectionElementUnlockType, const std::string& season, int amount) const override;
 
  protected:
   void OnCreate() override;

@@ -19,6 +19,10 @@ std::unique_ptr<CollectionElementItemController> CollectionElementItemController
   if (!kind) return nullptr;
   switch (kind->counted) {
     case CollectionKind::Counted::Times:
+      // An album may name the pictures that the feature gives by itself.
+      if (std::all_of(config.rewardConfigs.begin(), config.rewardConfigs.end(),
+                      [](const Reward& reward) { return reward.targetProgress.id.has_value(); }))
+        return std::make_unique<IdCollectionController>(config, std::move(reports));
       return std::make_unique<CountCollectionController>(config, std::move(reports));
     case CollectionKind::Counted::ByRank:
       return std::make_unique<RankCollectionController>(config, std::move(reports));
@@ -122,15 +126,15 @@ RankCollectionController::RankCollectionController(CollectionElementUnlockConfig
 }
 
 void RankCollectionController::Finish(int rank) {
-  for (const int limit : uniqueRanksAscending) {
-    if (limit < rank) continue;
-    const Progress now{SavedAmount(std::to_string(limit)) + 1, limit, {}};
-    UpdateProgress(now);
-    const int reached = GetTargetIndexForProgress(now);
-    if (reached < 0) continue;
-    const Reward reward = Rewards()[static_cast<std::size_t>(reached)];
-    if (!Save::IsRewardUnlocked(reward)) TargetReached(reward);
-  }
+  for (const int limit : uniqueRanksAscending)
+    if (limit >= rank) UpdateProgress({SavedAmount(std::to_string(limit)) + 1, limit, {}});
+  GiveReached();
+}
+
+void RankCollectionController::GiveReached() {
+  for (const Reward& reward : std::vector<Reward>(Rewards()))
+    if (!Save::IsRewardUnlocked(reward) && GetProgress(reward).IsProgressReachedTo(reward.targetProgress))
+      TargetReached(reward);
 }
 
 // Named things

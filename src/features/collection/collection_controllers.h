@@ -64,6 +64,8 @@ class RankCollectionController : public CollectionElementItemController {
  public:
   RankCollectionController(CollectionElementUnlockConfig& config, Reports reports);
   void Finish(int rank);
+  /// Also a goal that the album got later, below what was reached by then.
+  void GiveReached();
 
  private:
   std::vector<int> uniqueRanksAscending;

@@ -36,12 +36,6 @@ using SDK::SaveManager;
 
 namespace {
 
-/// Else its feature gives the picture, and the album only notes it.
-bool IsSelfPaid(CollectionElementUnlockType type) {
-  const CollectionKind* kind = CollectionKind::Of(type);
-  return kind && kind->given == CollectionKind::Given::ByAlbum;
-}
-
 bool IsEarned(CollectionElementUnlockType type) {
   const CollectionKind* kind = CollectionKind::Of(type);
   return kind && (kind->earned == CollectionKind::Earned::Always || ICollectionSource::Find(type));
@@ -77,7 +71,7 @@ std::vector<CollectionManager::Reward> CollectionManager::KnownGoals(const Colle
   std::erase_if(known, [&](const Reward& reward) {
     const std::string id = reward.targetProgress.id.value_or("");
     if (type == UnlockType::Store) return !IAPSDKBinding::TryGetStoreItem(id, true);
-    return source && !source->KnowsGoal(type, id);
+    return source && !source->KnowsGoal(type, id, reward.targetProgress.amount);
   });
   return known;
 }
@@ -120,6 +114,12 @@ T* CollectionManager::Controller(UnlockType type) const {
   return found ? dynamic_cast<T*>(found->get()) : nullptr;
 }
 
+bool CollectionManager::IsSelfPaid(UnlockType type) const {
+  const CollectionKind* kind = CollectionKind::Of(type);
+  if (!kind || kind->given != CollectionKind::Given::ByAlbum) return false;
+  return kind->counted != CollectionKind::Counted::Times || !Controller<IdCollectionController>(type);
+}
+
 CollectionElementProgress CollectionManager::GetProgress(UnlockType type, const Reward& reward) const {
   const auto* controller = controllers.Find(type);
   const CollectionElementProgress& target = reward.targetProgress;
@@ -139,6 +139,8 @@ void CollectionManager::CatchUpWithFeatures() {
     const std::vector<std::string> reached = source ? source->ReachedGoals(type) : std::vector<std::string>();
     if (auto* counted = dynamic_cast<CountCollectionController*>(controller.get()))
       counted->CheckAndProgress(std::max(counted->SavedProgress(), static_cast<int>(reached.size())));
+    else if (auto* ranks = dynamic_cast<RankCollectionController*>(controller.get()))
+      ranks->GiveReached();
     else if (auto* named = dynamic_cast<IdCollectionController*>(controller.get()))
       CatchUp(*named, type, reached);
   }
@@ -147,7 +149,7 @@ void CollectionManager::CatchUpWithFeatures() {
 }
 
 void CollectionManager::CatchUp(IdCollectionController& named, UnlockType type,
-                                const std::vector<std::string>& reached) {
+                                const std::vector<std::string>& reached) const {
   const bool isSold = type == UnlockType::Store || type == UnlockType::SeasonalPack;
   const auto isReached = [&](const Reward& reward) {
     if (!IsSelfPaid(type) && IsOwned(reward)) return true;

@@ -19,7 +19,8 @@ class CollectionManager : public Engine::Component, public IManager, public ICol
   const std::vector<CollectionElementUnlockConfig>& UnlockConfigs() const { return unlockConfigs; }
   /// False for achievements of features that the game doesn't have, or not now.
   bool IsCollectionAvailable(UnlockType type) const { return controllers.Contains(type); }
-  /// Without goals that nobody can reach: a series or a product that this game doesn't know.
+  /// Without goals that nobody can reach: a series, a product or a season's pack that this game
+  /// doesn't know.
   static std::vector<Reward> KnownGoals(const CollectionElementUnlockConfig& config);
   /// False for a goal whose turn comes later, such as the next season's pack.
   bool IsGoalShown(UnlockType type, const Reward& reward);
@@ -37,8 +38,10 @@ class CollectionManager : public Engine::Component, public IManager, public ICol
  private:
   template <class T>
   T* Controller(UnlockType type) const;
+  /// Else its feature gives the picture, and the album only notes it.
+  bool IsSelfPaid(UnlockType type) const;
   void CatchUpWithFeatures();
-  static void CatchUp(IdCollectionController& named, UnlockType type, const std::vector<std::string>& reached);
+  void CatchUp(IdCollectionController& named, UnlockType type, const std::vector<std::string>& reached) const;
   void ListenToFeatures();
   void OnFinished(UnlockType type, int rank);
   void OnLevelOver(bool won);

@@ -97,22 +97,20 @@ void JourneyManager::Initialize() {
 void JourneyManager::ValidateAndMigrateSaveData() {
   if (!defaultsSO->itemVisualDataDict.Contains(Save::_currentlyAnimatableUnlockedItemId))
     Save::Set(Save::_currentlyAnimatableUnlockedItemId, "");
-  if (!items.Find(Save::_preLeagueSelectedItemId)) Save::Set(Save::_preLeagueSelectedItemId, "");
-  const std::vector<std::string> recent = Save::recentSelectedItemIds;
-  const auto last = std::find_if(recent.begin(), recent.end(), [this](const auto& id) {
+  // What the list lacks for a while is kept, and stands behind the menu again as soon as the list has it.
+  const auto& recent = Save::recentSelectedItemIds;
+  const auto last = std::find_if(recent.begin(), recent.end(), [this](const std::string& id) {
     return IsKnown(id) && Save::GetItemStatus(id) != Status::Locked;
   });
-  if (last != recent.end()) {
-    CommitSelection(*last);
-    Save::Set(Save::recentSelectedItemIds, recent);  // the player didn't choose it anew
-  } else if (!IsKnown(Save::_currentSelectedItemId)) {
+  if (last != recent.end())
+    SetSelected(*last);
+  else if (!IsKnown(Save::_currentSelectedItemId))
     Save::Set(Save::_currentSelectedItemId, "");
-  }
 }
 
 void JourneyManager::SelectDefault() {
   const int index = Save::currentItemIndex;
-  CommitSelection(items.All()[static_cast<std::size_t>(index < 0 ? items.Count() - 1 : index)].id);
+  SetSelected(items.All()[static_cast<std::size_t>(index < 0 ? items.Count() - 1 : index)].id);
 }
 
 Task<> JourneyManager::WaitForReadinessAsync() {
@@ -132,7 +130,6 @@ Task<> JourneyManager::WaitForReadinessAsync() {
 const JourneyItemData* JourneyManager::CurrentItem() const { return items.At(StoryLevel()); }
 
 void JourneyManager::SetItemStatus(const std::string& id, Status status) {
-  if (!IsKnown(id)) return;
   Save::itemStatusDict.Set(id, status);
   SaveManager::SaveField(&Save::itemStatusDict);
   Dispatch<JourneyItemStatusChanged>(id, status);
@@ -180,13 +177,19 @@ void JourneyManager::ConsumeAnimatableUnlock() {
 // The chosen one
 
 void JourneyManager::CommitSelection(const std::string& id) {
+  SaveManager::SaveTogether([&] {
+    SetSelected(id);
+    Save::AddRecentSelectedItemId(id);
+  });
+}
+
+void JourneyManager::SetSelected(const std::string& id) {
   const std::string before = Save::_currentSelectedItemId;
   if (id == before) return;
   SaveManager::SaveTogether([&] {
     if (Save::GetItemStatus(before) == Status::Selected) SetItemStatus(before, Status::Unlocked);
     SetItemStatus(id, Status::Selected);
     Save::Set(Save::_currentSelectedItemId, id);
-    Save::AddRecentSelectedItemId(id);
   });
   Dispatch<JourneyItemSelected>(id);
 }

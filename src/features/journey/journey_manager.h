@@ -41,6 +41,8 @@ class JourneyManager : public Engine::Component, public IManager, public IPreMen
   bool IsKnown(const std::string& id) const { return items.Find(id) || (!id.empty() && id == LeagueItemId()); }
   void SetItemStatus(const std::string& id, JourneyItemStatus status);
   void CommitSelection(const std::string& id);
+  /// Without counting as a choice.
+  void SetSelected(const std::string& id);
   /// By the game itself: chosen at once, shown when it can be.
   void SelectItemById(const std::string& id);
 

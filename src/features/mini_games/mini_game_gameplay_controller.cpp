@@ -3,6 +3,7 @@
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
 #include "app/screen_id.h"
+#include "app/signals.h"
 #include "engine/data/register.h"
 #include "events/framework/mini_game_event_signals.h"
 #include "features/mini_games/mini_game_popups.h"
@@ -51,6 +52,10 @@ void MiniGameLevel::ShowTickets(bool withAnimation) const {
 void MiniGameGameplayController::OnCreate() {
   Listen<MiniGameUIProvided>(&MiniGameGameplayController::OnUIProvided);
   Listen<MiniGameExitRequested>(&MiniGameGameplayController::OnExitRequested);
+  // The menu forgets what waits for its turn when a level begins.
+  Listen<Common::AppStateChanged>([this](AppState, AppState now) {
+    if (now == AppState::Gameplay && std::exchange(isWaitingForUI, false)) isGameplayActive = false;
+  });
 }
 
 BaseMiniGameEventManager& MiniGameGameplayController::Manager() const {

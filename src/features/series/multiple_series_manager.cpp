@@ -214,7 +214,7 @@ bool MultipleSeriesManager::Earns(CollectionElementUnlockType type) const {
   return type == CollectionElementUnlockType::Serie || type == CollectionElementUnlockType::CompletedSerieCount;
 }
 
-bool MultipleSeriesManager::KnowsGoal(CollectionElementUnlockType type, const std::string& id) const {
+bool MultipleSeriesManager::KnowsGoal(CollectionElementUnlockType type, const std::string& id, int) const {
   return type != CollectionElementUnlockType::Serie || MultipleSeriesConfigHelper::FindSerie(id);
 }
 

@@ -69,7 +69,7 @@ class MultipleSeriesManager : public Engine::Component,
   static bool IsEpisodeCompletedAlready();
 
   bool Earns(CollectionElementUnlockType type) const override;
-  bool KnowsGoal(CollectionElementUnlockType type, const std::string& id) const override;
+  bool KnowsGoal(CollectionElementUnlockType type, const std::string& id, int) const override;
   std::vector<std::string> ReachedGoals(CollectionElementUnlockType type) const override;
 
   void OnRemoteConfigLoaded() override;

@@ -87,6 +87,7 @@ void FloatingButtonController::OnProviderDataChanged(FloatingButtonType type) {
   if (!entry) return;
   CustomFloatingButton& button = *entry->button;
   if (const auto data = layout.Evaluate(*entry); !data) {
+    if (button.DisplayState() == State::Foreshadow) return;  // it is still to come
     layout.UpdateVisibility(button, false);
     layout.TryPromoteNextCandidate(button.Side());
   } else if (button.DisplayState() == State::Visible) {

@@ -77,6 +77,7 @@ bool MenuProcessQueueManager::IsStoppingPlayer() const {
 
 void MenuProcessQueueManager::OnEnqueue(const Process& process, bool onlyOnce) {
   if (!process) return;
+  const bool wasStoppingPlayer = IsStoppingPlayer();
   const bool known =
       std::any_of(waiting.begin(), waiting.end(), [&](const Process& p) { return p->id == process->id; });
   if (!known || !onlyOnce) {
@@ -84,8 +85,7 @@ void MenuProcessQueueManager::OnEnqueue(const Process& process, bool onlyOnce) {
                                     [&](const Process& p) { return p->priority > process->priority; });
     waiting.insert(later, process);
     // It waits for rewards that fly, during which the menu can be used: not any more.
-    if (running && !Blocks(running->priority) && Blocks(process->priority))
-      Dispatch<BlockUserInput>(running->id, true);
+    if (running && !wasStoppingPlayer && IsStoppingPlayer()) Dispatch<BlockUserInput>(running->id, true);
   }
   RunIfFree();
 }
@@ -107,8 +107,10 @@ void MenuProcessQueueManager::OnReplace(const Process& process) {
   OnEnqueue(process, false);
 }
 
-void MenuProcessQueueManager::OnAppStateChanged(Game::AppState, Game::AppState now) {
+void MenuProcessQueueManager::OnAppStateChanged(Game::AppState before, Game::AppState now) {
   isInMenu = now == Game::AppState::Menu;
+  // The player went into a level: what the menu still wanted to show is out of date.
+  if (before == Game::AppState::Menu && now == Game::AppState::Gameplay) waiting.clear();
   RunIfFree();
 }
 
@@ -117,9 +119,6 @@ void MenuProcessQueueManager::RunIfFree() {
 }
 
 void MenuProcessQueueManager::RunNext() {
-  // The player went into a level: what the menu still wanted to show is out of date.
-  if (Game::AppManager::IsInGameplay() && Game::AppManager::PreviousAppState() == Game::AppState::Menu)
-    waiting.clear();
   if (waiting.empty() || !isInMenu) {
     SetState(MenuProcessQueueState::Finished);
     // In a level the blocks are the level's.

@@ -219,6 +219,9 @@ TEST_F(Journey, KeepsTheChosenPlaceWhileTheListLacksIt) {
   JourneyRemoteConfig::JourneyItemsJson = R"([{"id": "J_1", "uL": 1}, {"id": "J_3", "uL": 3}])";
   Start(40);
   EXPECT_EQ(Shown(), "J_3");
+  JourneyRemoteConfig::JourneyItemsJson = R"([{"id": "J_5", "uL": 1}])";  // nothing that was ever chosen
+  Start(40);
+  EXPECT_EQ(Shown(), "J_5");
   JourneyRemoteConfig::JourneyItemsJson = "";
   Start(40);
   EXPECT_EQ(Shown(), "J_2");
