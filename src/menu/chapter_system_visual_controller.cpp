@@ -7,8 +7,10 @@
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "level/league/seat_league_manager.h"
 #include "level/level_signals.h"
 #include "level/modes/chapter_system_manager.h"
+#include "level/modes/story_based_level_manager.h"
 
 namespace UI {
 
@@ -20,9 +22,16 @@ void ChapterSystemVisualController::OnCreate() {
 }
 
 void ChapterSystemVisualController::SetUpChapterUI() {
+  const auto* story = AppManager::GetManager<Game::StoryBasedLevelManager>();
+  const auto* league = AppManager::GetManager<Game::SeatLeagueManager>();
+  // In the league the chapters go on.
+  const bool isStoryOver = story && !story->Active() && !(league && league->IsStarted());
   const auto* chapters = AppManager::GetManager<Game::ChapterSystemManager>();
   const bool isActive = chapters && chapters->ChapterSystemActive();
-  label->SetActive(isActive);
+  label->SetActive(isActive || isStoryOver);
+  chapter->SetActive(!isStoryOver);
+  storyOverText->Self().SetActive(isStoryOver);
+  storyOverText->SetTerm(league && league->Active() ? "Menu/StoryOverLeague" : "Menu/StoryOver");
   if (!isActive) return;
   const int progress = Game::ChapterSystemSaveData::ChapterProgress, limit = chapters->ChapterLevelLimit();
   title->SetTerm("Menu/Chapter", {{"CHAPTER_COUNT", std::to_string(chapters->CurrentChapter())}});

@@ -12,7 +12,7 @@ class Text;
 
 namespace UI {
 
-/// The chapter that the player is in, and how far.
+/// The chapter that the player is in, and how far; after the last level, what comes next.
 class ChapterSystemVisualController : public Engine::Component {
  public:
   void SetUpChapterUI();
@@ -21,10 +21,11 @@ class ChapterSystemVisualController : public Engine::Component {
   void OnCreate() override;
 
  private:
-  Engine::Ref<Engine::Object> label;
-  Engine::Ref<Engine::Text> title, chapterProgressText;
+  Engine::Ref<Engine::Object> label, chapter;
+  Engine::Ref<Engine::Text> title, chapterProgressText, storyOverText;
   Engine::Ref<Engine::Image> bar;
-  BOOST_DESCRIBE_CLASS(ChapterSystemVisualController, (), (), (), (label, title, chapterProgressText, bar))
+  BOOST_DESCRIBE_CLASS(ChapterSystemVisualController, (), (), (),
+                       (label, chapter, title, chapterProgressText, storyOverText, bar))
 };
 
 }  // namespace UI

@@ -39,6 +39,10 @@ void HomePanel::OnCreate() {
   Listen(playButton->Clicked, &HomePanel::OnPlayClicked);
   Listen(comingSoonButton->Clicked,
          [this] { Dispatch<ClickAnalyticsSignal>(GetScreenId(), "coming_soon_button"); });
+  Listen<Game::ExtraLifeFloatingButtonClicked>([this] {
+    Dispatch<ClickAnalyticsSignal>(GetScreenId(), "extra_life_floating");
+    Dispatch<Game::ExtraLifePopupRequested>(false, Engine::Completion<>());
+  });
   Listen<RequestHomeWindowUpdate>([this] { UpdateHomeWindow(false); });
   Listen<Game::SeatLeagueStatusChanged>([this] { UpdateHomeWindow(true); });
 }

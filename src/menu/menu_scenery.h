@@ -10,7 +10,8 @@
 namespace UI {
 
 /// The place behind the menu's panels. It is drawn for a screen of 1080 x 1920, changes a little with others, and
-/// goes on beside itself, mirrored, in wide windows. In a season the town is dressed; other places stay as they are.
+/// goes on beside itself, mirrored, in wide windows. In a season the town is dressed; other places stay as they
+/// are.
 class MenuScenery : public Engine::Component {
  public:
   /// Shows another place behind all panels, those to come included.

@@ -19,6 +19,7 @@ constexpr float MoveSeconds = 0.3f;
 void NavigationMenuItem::Init(const NavigationMenuItemMeta& meta, int index) {
   icon->SetSprite(meta.selectedSprite);
   titleText->SetTerm(meta.title);
+  if (meta.markSprite) notifierWidget->Get<Engine::Image>()->SetSprite(meta.markSprite);
   MoveIcon(restHeight, 1, false);
   Listen(button->Clicked, [index] { Engine::Dispatch<NavigationMenuItemClickedSignal>(index); });
 }

@@ -24,7 +24,9 @@ struct NavigationMenuItemMeta {
   Engine::SpriteRef selectedSprite = nullptr;
   /// A term.
   std::string title;
-  BOOST_DESCRIBE_CLASS(NavigationMenuItemMeta, (), (panel, selectedSprite, title), (), ())
+  /// How news there are marked, where they are no gifts.
+  Engine::SpriteRef markSprite = nullptr;
+  BOOST_DESCRIBE_CLASS(NavigationMenuItemMeta, (), (panel, selectedSprite, title, markSprite), (), ())
 };
 
 /// One panel's button in the navigation bar. The selected one grows and rises.

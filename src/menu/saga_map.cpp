@@ -49,7 +49,8 @@ SagaMapItemData SagaMap::DataFor(int index, const Difficulties& difficulties, in
   const auto place = static_cast<std::size_t>(index);
   if (!data.isComingSoon && place < difficulties.size()) data.levelDifficulty = difficulties[place];
   const auto* league = AppManager::GetManager<SeatLeagueManager>();
-  if (league && league->IsStarted() && data.levelDifficulty != LevelDifficulty::Normal)
+  data.isLeague = league && league->IsStarted();
+  if (data.isLeague && data.levelDifficulty != LevelDifficulty::Normal)
     data.progressAmount = league->GetWinProgressAmount(data.levelDifficulty);
   return data;
 }

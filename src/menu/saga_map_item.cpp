@@ -22,8 +22,9 @@ void SagaMapItem::UpdateSagaMapItem(const SagaMapItemData& data) {
   const bool isHard = data.levelDifficulty != LevelDifficulty::Normal,
              isVeryHard = data.levelDifficulty == LevelDifficulty::VeryHard,
              isActive = data.isActive && !data.isComingSoon;
+  const Engine::SpriteRef plain = data.isLeague ? leagueSprite : normalSprite;
   const char* style = isVeryHard ? "ButtonPlum" : "ButtonRed";
-  seatImage->SetSprite(isActive ? activeSprite : isVeryHard ? veryHardSprite : isHard ? hardSprite : normalSprite);
+  seatImage->SetSprite(isActive ? activeSprite : isVeryHard ? veryHardSprite : isHard ? hardSprite : plain);
   levelText->SetText(std::to_string(data.currentLevelNumber));
   levelText->SetStyle(isHard && !isActive ? style : "Ink");
   // Who sits on the seat to play now covers its number.

@@ -24,6 +24,8 @@ struct SagaMapItemData {
   int currentLevelNumber = 0;
   /// What a won level counts in the league, where that is more than usual; 0: nothing is said.
   int progressAmount = 0;
+  /// A round of the league; its seats look different.
+  bool isLeague = false;
   /// There is no such level yet.
   bool isComingSoon = false;
 };
@@ -57,8 +59,8 @@ class SagaMapItem : public Engine::Component {
   Engine::Ref<Engine::Object> seat, comingSoonGo, rewardTagGo;
   Engine::Ref<Engine::Image> seatImage, difficultyTag;
   Engine::Ref<Engine::Text> levelText, difficultyText, rewardText;
-  Engine::SpriteRef activeSprite = nullptr, normalSprite = nullptr, hardSprite = nullptr, veryHardSprite = nullptr,
-                    hardTagSprite = nullptr, veryHardTagSprite = nullptr;
+  Engine::SpriteRef activeSprite = nullptr, normalSprite = nullptr, leagueSprite = nullptr, hardSprite = nullptr,
+                    veryHardSprite = nullptr, hardTagSprite = nullptr, veryHardTagSprite = nullptr;
   float moveUpDuration = 0.5f, moveDownDuration = 0.4f, lastPartDuration = 0.35f;
   /// The seat of a level that is done is pressed flat.
   Engine::Vec2 impactScale{1.35f, 0};
@@ -67,8 +69,9 @@ class SagaMapItem : public Engine::Component {
   Place rest;
   BOOST_DESCRIBE_CLASS(SagaMapItem, (), (), (),
                        (seat, comingSoonGo, difficultyTag, rewardTagGo, seatImage, levelText, difficultyText,
-                        rewardText, activeSprite, normalSprite, hardSprite, veryHardSprite, hardTagSprite,
-                        veryHardTagSprite, moveUpDuration, moveDownDuration, lastPartDuration, impactScale))
+                        rewardText, activeSprite, normalSprite, leagueSprite, hardSprite, veryHardSprite,
+                        hardTagSprite, veryHardTagSprite, moveUpDuration, moveDownDuration, lastPartDuration,
+                        impactScale))
 };
 
 }  // namespace UI

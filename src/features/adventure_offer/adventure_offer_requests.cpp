@@ -82,7 +82,7 @@ class AdventureOfferFloatingProvider : public FloatingButtonDataProviderBaseWith
   FloatingButtonData EvaluateFloatingData() const override {
     if (!CheckCanShow() || !Game::IAPSDKBinding::IsReady()) return {};
     return {true, FooterData::WithTimer(Save::EndDate, true),
-            Manager()->IsAnyRewardCollectable() ? NotifierData::Badge() : NotifierData()};
+            Manager()->IsAnyRewardCollectable() ? NotifierData::Gift() : NotifierData()};
   }
   void Subscribe() override {
     FloatingButtonDataProviderBaseWithManager::Subscribe();

@@ -104,8 +104,9 @@ class BadgeRaceDataProvider : public FloatingButtonDataProviderBaseWithManager<M
     data.Rank = RankData{tournament.GetPlayerRank()};
     data.Footer = FooterData::WithTimer(Save::EndDateUTCTime, true);
     if (TheManager().IsWaitingForClaim()) {
-      data.Footer = FooterData::Of(tournament.HasPlayerReward() ? FooterState::Claim : FooterState::Finish);
-      data.Notifier = NotifierData::Badge();
+      const bool isAnyWon = tournament.HasPlayerReward();
+      data.Footer = FooterData::Of(isAnyWon ? FooterState::Claim : FooterState::Finish);
+      data.Notifier = isAnyWon ? NotifierData::Gift() : NotifierData::Badge();
     } else if (Save::PreviouslyShownMultiplierIndex != Save::CurrentMultiplierIndex) {
       const auto specific = std::make_shared<BadgeRaceSpecificData>();
       specific->newMultiplier = Save::GetCurrentMultiplier();

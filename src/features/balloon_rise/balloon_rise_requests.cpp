@@ -116,7 +116,7 @@ class BalloonRiseDataProvider : public FloatingButtonDataProviderBaseWithManager
   }
   FloatingButtonData EvaluateFloatingData() const override {
     const int chests = TheManager().UnclaimedRewardCount();
-    if (chests > 0) return {true, FooterData::Of(FooterState::Claim), NotifierData::WithCount(chests)};
+    if (chests > 0) return {true, FooterData::Of(FooterState::Claim), NotifierData::Gifts(chests)};
     switch (Save::currentState) {
       case State::AvailableForJoining:
         return {true, FooterData::Of(FooterState::Joinable)};

@@ -33,7 +33,7 @@ class CarnivalCatchEventDataProvider : public MiniGameEventDataProvider {
  protected:
   NotifierData BuildNotifier() const override {
     return Funfair()->WhoBroughtPoints().empty() ? NotifierData::WithCount(Funfair()->GetTicketCount())
-                                                 : NotifierData::Badge();
+                                                 : NotifierData::Gift();
   }
 };
 

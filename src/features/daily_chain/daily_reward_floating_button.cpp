@@ -18,7 +18,7 @@ class DailyRewardDataProvider : public FloatingButtonDataProviderBaseWithManager
 
   FloatingButtonData EvaluateFloatingData() const override {
     if (DailyChainRewardManager::IsFreeRewardAvailable())
-      return {true, FooterData::Of(FooterState::Claim), NotifierData::Badge()};
+      return {true, FooterData::Of(FooterState::Claim), NotifierData::Gift()};
     return {true, FooterData::WithTimer(DailyChainRewardManager::GetNextAvailableFreeRewardVisualDate(), false)};
   }
 

@@ -53,7 +53,7 @@ FloatingButtonData MiniGameEventDataProvider::EvaluateFloatingData() const {
 
 NotifierData MiniGameEventDataProvider::BuildNotifier() const {
   // When all stages are won the tickets mean nothing any more, but a prize may wait.
-  if (Manager()->CurrentStageIndex() >= Manager()->StageCount()) return NotifierData::Badge();
+  if (Manager()->CurrentStageIndex() >= Manager()->StageCount()) return NotifierData::Gift();
   if (!Manager()->IsEventOnGoing() || !Manager()->EnteredGameplayThisCycle()) return NotifierData::Badge();
   return NotifierData::WithCount(Manager()->GetVisualTicketCount());
 }

@@ -92,7 +92,7 @@ class MissionsDataProvider : public FloatingButtonDataProviderBaseWithManager<Ma
     if (!CheckCanShow()) return {};
     FloatingButtonData data{
         true, FooterData::WithTimer(Save::EndDate, true),
-        Save::IsJoinPopupShown ? NotifierData::WithCount(Manager()->CollectableCount()) : NotifierData::Badge()};
+        Save::IsJoinPopupShown ? NotifierData::Gifts(Manager()->CollectableCount()) : NotifierData::Badge()};
     data.Theme = ThemeData{std::to_string(Manager()->CurrentPhase())};
     return data;
   }

@@ -88,8 +88,8 @@ class RaceDataProvider : public FloatingButtonDataProviderBaseWithManager<RaceMa
       case RaceState::OnGoing:
         return {true, timer, {}, rank};
       case RaceState::Finished:
-        return {true, RaceManager::GetClaimable() ? FooterData::Of(FooterState::Claim) : timer,
-                NotifierData::Badge(), rank};
+        if (!RaceManager::GetClaimable()) return {true, timer, NotifierData::Badge(), rank};
+        return {true, FooterData::Of(FooterState::Claim), NotifierData::Gift(), rank};
       case RaceState::RewardClaimed:
         return {};
       default:

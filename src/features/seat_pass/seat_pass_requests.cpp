@@ -110,12 +110,27 @@ class SeatPassDataProvider : public FloatingButtonDataProviderBaseWithManager<Ma
   FloatingButtonData EvaluateFloatingData() const override {
     if (CanJoin()) return {true, FooterData::Of(FooterState::Joinable), NotifierData::Badge()};
     if (!Pass().IsEventOnGoing()) return {};
-    return {true, FooterData::WithTimer(Save::endDate, true),
-            NotifierData::WithCount(Pass().GetUnclaimedRewardCount())};
+    FloatingButtonData data{true, FooterData::WithTimer(Save::endDate, true),
+                            NotifierData::Gifts(Pass().GetUnclaimedRewardCount())};
+    data.Progress = EvaluateProgress();
+    return data;
   }
   void OnButtonClicked(const std::function<void()>& click) override {
     click();
     CanJoin() ? Engine::Dispatch<RequestSeatPassOfferPopup>() : Engine::Dispatch<RequestSeatPassPopup>();
+  }
+
+ private:
+  /// The stage that comes next, and the keys that lead there.
+  static ProgressData EvaluateProgress() {
+    const auto [step, keys] = Pass().GetCurrentStateAnimationData();
+    const bool isFull = Save::allBonusBankStepsCompleted && step >= Pass().GetMaxStepAmount();
+    const int needed = Pass().GetStepKeyAmount(step + 1);
+    return {.Amount = isFull ? needed : keys,
+            .Total = needed,
+            .Stage = isFull ? step : step + 1,
+            .TotalOf = [](int stage) { return Pass().GetStepKeyAmount(stage); },
+            .CompletedTerm = Save::allBonusBankCollected ? "FloatingButton/Finish" : ""};
   }
 };
 

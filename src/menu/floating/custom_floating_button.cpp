@@ -40,6 +40,7 @@ void CustomFloatingButton::UpdateView(const FloatingButtonData& data) {
   if (auto* footer = Self().GetInChildren<FloatingButtonFooterController>()) footer->Apply(data.Footer);
   if (auto* notifier = Self().GetInChildren<FloatingButtonNotifier>()) notifier->Apply(data.Notifier);
   if (auto* rank = Self().GetInChildren<FloatingButtonRankDisplay>()) rank->Apply(data.Rank);
+  for (IFloatingButtonPart* part : Self().AllInChildren<IFloatingButtonPart>()) part->Apply(data);
 }
 
 void CustomFloatingButton::ApplyTheme(const std::string& key) {

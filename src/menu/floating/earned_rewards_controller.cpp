@@ -27,7 +27,10 @@ std::vector<EarnedRewards>& Known() {
 
 FliesIntoButton::FliesIntoButton(const EarnedRewards& earned) { Known().push_back(earned); }
 
-const std::vector<EarnedRewards>& EarnedRewardsController::All() { return Known(); }
+void EarnedRewardsController::Serve(FloatingButtonRegistry& registry, Engine::Object& on) {
+  for (const EarnedRewards& line : Known())
+    if (registry.Find(line.button)) on.Add<EarnedRewardsController>(line, registry);
+}
 
 std::string EarnedRewardsController::Id() const { return std::string("UI.RewardControllers.") + line.controller; }
 

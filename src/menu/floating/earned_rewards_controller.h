@@ -48,7 +48,8 @@ struct FliesIntoButton {
 /// Shows one kind of them.
 class EarnedRewardsController : public MenuRewardsControllerBase {
  public:
-  static const std::vector<EarnedRewards>& All();
+  /// One for every kind that belongs to one of these buttons.
+  static void Serve(FloatingButtonRegistry& registry, Engine::Object& on);
 
   EarnedRewardsController(const EarnedRewards& line, FloatingButtonRegistry& registry)
       : line(line), registry(registry) {}

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "app/global_save_data.h"
-#include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "menu/floating/earned_rewards_controller.h"
 #include "menu/floating/floating_animation_controller.h"
@@ -12,18 +10,15 @@
 
 namespace UI {
 
-REMOTE_CLASS(FloatingButtonForShadowingRemoteConfig)
 COMPONENT(FloatingButtonController)
 
 using Side = FloatingButtonSide;
 using State = FloatingButtonDisplayState;
-using Soon = FloatingButtonForShadowingRemoteConfig;
 
 void FloatingButtonController::OnCreate() {
   DiscoverButtons(*leftContainer, Side::Left);
   DiscoverButtons(*rightContainer, Side::Right);
-  for (const EarnedRewards& line : EarnedRewardsController::All())
-    if (registry.Find(line.button)) Self().Add<EarnedRewardsController>(line, registry);
+  EarnedRewardsController::Serve(registry, Self());
   Listen<Common::RemoteConfigFetched>(&FloatingButtonController::ReadPriorities);
   Listen<Common::GetReadyBeforeReturnToMenu>(&FloatingButtonController::RefreshAllButtons);
   Listen<Common::AppStateChanged>(&FloatingButtonController::OnAppStateChanged);
@@ -43,15 +38,8 @@ void FloatingButtonController::DiscoverButtons(Engine::Object& container, Side s
 }
 
 void FloatingButtonController::Connect(const FloatingButtonRegistry::Entry& entry) {
-  CustomFloatingButton& button = *entry.button;
   Listen(entry.provider->OnDataChanged, [this, type = entry.type] { OnProviderDataChanged(type); });
-  Listen(button.OnTapped, [this, type = entry.type](const std::function<void()>& click) {
-    if (const auto* tapped = registry.Find(type)) tapped->provider->OnButtonClicked(click);
-  });
-  Listen(button.OnLockedTapped, [this, type = entry.type] {
-    if (const auto* tapped = registry.Find(type)) TellWhenItOpens(*tapped->provider);
-  });
-  Listen(button.OnDestroyed, &FloatingButtonController::OnButtonDestroyed);
+  Listen(entry.button->OnDestroyed, &FloatingButtonController::OnButtonDestroyed);
   entry.provider->Subscribe();
 }
 
@@ -59,11 +47,6 @@ void FloatingButtonController::OnButtonDestroyed(CustomFloatingButton* button) {
   const Side side = button->Side();
   if (registry.Unregister(*button) && Game::AppManager::IsRemoteConfigFetched())
     layout.TryPromoteNextCandidate(side);
-}
-
-void FloatingButtonController::TellWhenItOpens(const IFloatingButtonDataProvider& provider) {
-  Engine::Dispatch<Common::RequestInfoDialog>(
-      Engine::Localise(provider.LockedMessage(), {{"0", std::to_string(provider.GetUnlockLevel())}}));
 }
 
 // Which of them are seen
@@ -99,27 +82,12 @@ void FloatingButtonController::OnProviderDataChanged(FloatingButtonType type) {
 }
 
 void FloatingButtonController::Foreshadow() {
-  const int level = Game::GlobalSaveData::Level.Amount();
-  if (!Soon::FloatingForeshadowingActive || level < Soon::FloatingForeshadowingActiveLevel) return;
-  struct Candidate {
-    CustomFloatingButton* button;
-    int unlockLevel;
-  };
-  std::vector<Candidate> candidates;
-  for (const auto& entry : registry.Entries()) {
-    if (!entry.button || !entry.button->CanForShadow() || entry.button->DisplayState() == State::Visible) continue;
-    const int unlockLevel = entry.provider->GetUnlockLevel();
-    if (unlockLevel > level && unlockLevel - level <= Soon::FloatingForeshadowingMaxDifference)
-      candidates.push_back({entry.button.Get(), unlockLevel});
-  }
-  std::stable_sort(candidates.begin(), candidates.end(),
-                   [](const Candidate& a, const Candidate& b) { return a.unlockLevel < b.unlockLevel; });
   int room[] = {layout.GetRemainingSlots(Side::Left), layout.GetRemainingSlots(Side::Right)};
   int shown = 0;
-  for (const auto& [button, unlockLevel] : candidates) {
+  for (const auto& [button, unlockLevel] : registry.ComingSoon()) {
     int& free = room[static_cast<int>(button->Side())];
     if (free < 1) continue;
-    if (shown++ == Soon::FloatingForeshadowingCount) return;
+    if (shown++ == FloatingButtonForShadowingRemoteConfig::FloatingForeshadowingCount) return;
     --free;
     button->SetVisible(true);
     button->ActivateForeshadow(unlockLevel);

@@ -22,7 +22,6 @@ class FloatingButtonController : public Engine::Component, public IMenuComponent
   void DiscoverButtons(Engine::Object& container, FloatingButtonSide side);
   void Connect(const FloatingButtonRegistry::Entry& entry);
   void OnButtonDestroyed(CustomFloatingButton* button);
-  static void TellWhenItOpens(const IFloatingButtonDataProvider& provider);
   void ReadPriorities();
   void OnProviderDataChanged(FloatingButtonType type);
   /// Features that unlock soon, in places that are free.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -34,18 +35,32 @@ struct FooterData {
   }
 };
 
-/// The mark in the corner.
+/// The mark in the corner. The strongest one is for gifts: what can be taken for nothing.
 struct NotifierData {
   NotifierMode Mode = NotifierMode::Hidden;
   int Count = 0;
+  bool IsGift = false;
 
   static NotifierData Badge() { return {NotifierMode::Badge, 0}; }
   static NotifierData WithCount(int n) { return {n > 0 ? NotifierMode::Counter : NotifierMode::Hidden, n}; }
+  static NotifierData Gift() { return {NotifierMode::Badge, 0, true}; }
+  static NotifierData Gifts(int n) { return {n > 0 ? NotifierMode::Counter : NotifierMode::Hidden, n, true}; }
 };
 
 struct RankData {
   int Value = 0;
   bool IsVisible = true;
+};
+
+/// How far the player is, for buttons with a bar.
+struct ProgressData {
+  int Amount = 0, Total = 1;
+  /// Counted from 1; 0 where there is but one.
+  int Stage = 0;
+  /// What another stage takes, for a bar that runs through several of them.
+  std::function<int(int stage)> TotalOf;
+  /// In the place of the bar, when nothing is left to fill.
+  std::string CompletedTerm;
 };
 
 /// Which of its looks a button wears; see `FloatingButtonThemeSO`.
@@ -66,6 +81,7 @@ struct FloatingButtonData {
   std::optional<RankData> Rank;
   std::optional<ThemeData> Theme;
   std::shared_ptr<const FloatingButtonSpecificData> Specific;
+  std::optional<ProgressData> Progress;
 
   template <class T>
   const T* As() const {
@@ -78,7 +94,7 @@ struct FloatingButtonsRemoteConfig {
   /// Which buttons stand on which side, the most important first.
   static inline std::string FloatingButtonPriorityOverrides =
       R"({"Left":["DailyReward","WinStreak","BalloonRise","Race","SecretRecipeEvent","BrickBreakerEvent",)"
-      R"("CauldronEvent","ClueHuntEvent","BadgeRace"],"Right":["SeatPass","MediumPack","SeasonalOffer","AdventureOffer",)"
+      R"("CauldronEvent","ClueHuntEvent","BadgeRace","ExtraLife"],"Right":["SeatPass","MediumPack","SeasonalOffer","AdventureOffer",)"
       R"("MissionsEvent","CarnivalCatchEvent","SeatLeague","ChainRewards","NoAds"]})";
   BOOST_DESCRIBE_CLASS(FloatingButtonsRemoteConfig, (),
                        (LeftMaxVisible, RightMaxVisible, FloatingButtonPriorityOverrides), (), ())

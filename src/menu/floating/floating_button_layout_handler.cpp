@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "app/global_save_data.h"
 #include "engine/core/log.h"
 #include "engine/data/enum_type.h"
 #include "engine/data/json.h"
+#include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "engine/data/text_parts.h"
 #include "menu/floating/floating_button_data_provider.h"
@@ -12,6 +14,7 @@
 
 namespace UI {
 
+REMOTE_CLASS(FloatingButtonForShadowingRemoteConfig)
 REMOTE_CLASS(FloatingButtonsRemoteConfig)
 
 using Side = FloatingButtonSide;
@@ -45,7 +48,21 @@ FloatingButtonRegistry::Entry* FloatingButtonRegistry::Register(CustomFloatingBu
     button.SetVisible(false);
     return nullptr;
   }
+  AnswerTaps(button, type);
   return &entries.emplace_back(Entry{type, Engine::Ref<CustomFloatingButton>(button), std::move(provider)});
+}
+
+void FloatingButtonRegistry::AnswerTaps(CustomFloatingButton& button, Type type) {
+  Listen(button.OnTapped, [this, type](const std::function<void()>& click) {
+    if (const auto* tapped = Find(type)) tapped->provider->OnButtonClicked(click);
+  });
+  Listen(button.OnLockedTapped, [this, type] {
+    const auto* tapped = Find(type);
+    if (!tapped) return;
+    const std::string level = std::to_string(tapped->provider->GetUnlockLevel());
+    Engine::Dispatch<Common::RequestInfoDialog>(
+        Engine::Localise(tapped->provider->LockedMessage(), {{"0", level}}));
+  });
 }
 
 FloatingButtonRegistry::Entry* FloatingButtonRegistry::Find(Type type) {
@@ -55,6 +72,22 @@ FloatingButtonRegistry::Entry* FloatingButtonRegistry::Find(Type type) {
 
 bool FloatingButtonRegistry::Unregister(const CustomFloatingButton& button) {
   return std::erase_if(entries, [&](const Entry& entry) { return entry.button == &button; }) > 0;
+}
+
+std::vector<FloatingButtonRegistry::ForeShadowData> FloatingButtonRegistry::ComingSoon() const {
+  using Soon = FloatingButtonForShadowingRemoteConfig;
+  std::vector<ForeShadowData> found;
+  const int level = Game::GlobalSaveData::Level.Amount();
+  if (!Soon::FloatingForeshadowingActive || level < Soon::FloatingForeshadowingActiveLevel) return found;
+  for (const Entry& entry : entries) {
+    if (!entry.button || !entry.button->CanForShadow() || entry.button->DisplayState() == State::Visible) continue;
+    const int unlockLevel = entry.provider->GetUnlockLevel();
+    if (unlockLevel > level && unlockLevel - level <= Soon::FloatingForeshadowingMaxDifference)
+      found.push_back({entry.button.Get(), unlockLevel});
+  }
+  std::stable_sort(found.begin(), found.end(),
+                   [](const ForeShadowData& a, const ForeShadowData& b) { return a.unlockLevel < b.unlockLevel; });
+  return found;
 }
 
 void FloatingButtonPriorityMap::SetOrderFromJson(std::string_view json) {

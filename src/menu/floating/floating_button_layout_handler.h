@@ -5,18 +5,25 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/owner.h"
 #include "engine/core/ref.h"
 #include "menu/floating/custom_floating_button.h"
 
 namespace UI {
 
-/// The buttons that there are, in the order in which they were found, each with the provider that serves it.
-class FloatingButtonRegistry {
+/// The buttons that there are, in the order in which they were found, each with the provider that serves it and
+/// answers its taps.
+class FloatingButtonRegistry : public Engine::Owner {
  public:
   struct Entry {
     FloatingButtonType type;
     Engine::Ref<CustomFloatingButton> button;
     std::unique_ptr<IFloatingButtonDataProvider> provider;
+  };
+  /// A locked feature that may be announced.
+  struct ForeShadowData {
+    CustomFloatingButton* button;
+    int unlockLevel;
   };
 
   /// None for a second button of the same type: that one stays hidden.
@@ -24,10 +31,14 @@ class FloatingButtonRegistry {
   Entry* Find(FloatingButtonType type);
   /// False when that very button isn't here, as a second one of its type.
   bool Unregister(const CustomFloatingButton& button);
+  /// What unlocks soon, the next one first; nothing for a beginner.
+  std::vector<ForeShadowData> ComingSoon() const;
   std::vector<Entry>& Entries() { return entries; }
   const std::vector<Entry>& Entries() const { return entries; }
 
  private:
+  void AnswerTaps(CustomFloatingButton& button, FloatingButtonType type);
+
   std::vector<Entry> entries;
 };
 

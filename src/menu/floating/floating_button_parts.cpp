@@ -49,6 +49,8 @@ void FloatingButtonNotifier::Apply(const NotifierData& data) {
   StopAnimation();
   root->SetActive(data.Mode == NotifierMode::Badge || (data.Mode == NotifierMode::Counter && data.Count > 0));
   counterText->SetText(data.Mode == NotifierMode::Counter ? std::to_string(data.Count) : "!");
+  counterText->SetStyle(data.IsGift ? giftStyle : newsStyle);
+  dot->SetSprite(data.IsGift ? giftDot : newsDot);
 }
 
 bool FloatingButtonNotifier::CanAnimate() const { return root->IsActiveInTree(); }

@@ -30,6 +30,15 @@ class ISideSettable {
   ~ISideSettable() = default;
 };
 
+/// A part that only some buttons have, such as a bar.
+class IFloatingButtonPart {
+ public:
+  virtual void Apply(const FloatingButtonData& data) = 0;
+
+ protected:
+  ~IFloatingButtonPart() = default;
+};
+
 /// How the strip looks in a state; what is absent is taken from the default.
 struct FooterConfig {
   std::string label;
@@ -73,14 +82,17 @@ class FloatingButtonNotifier : public Engine::Component, public ISideSettable, p
 
  private:
   Engine::Ref<Engine::Object> root;
+  Engine::Ref<Engine::Image> dot;
   Engine::Ref<Engine::Text> counterText;
+  Engine::SpriteRef giftDot = nullptr, newsDot = nullptr;
+  std::string giftStyle = "White", newsStyle = "Ink";
   float rotationAngle = 15, rotationDuration = 0.15f;
   int rotationLoopCount = 3;
   Engine::Vec2 leftAnchoredPosition, rightAnchoredPosition;
   Engine::Tween wobble;
   BOOST_DESCRIBE_CLASS(FloatingButtonNotifier, (), (), (),
-                       (root, counterText, rotationAngle, rotationDuration, rotationLoopCount, leftAnchoredPosition,
-                        rightAnchoredPosition))
+                       (root, dot, counterText, giftDot, newsDot, giftStyle, newsStyle, rotationAngle,
+                        rotationDuration, rotationLoopCount, leftAnchoredPosition, rightAnchoredPosition))
 };
 
 class FloatingButtonRankDisplay : public Engine::Component {

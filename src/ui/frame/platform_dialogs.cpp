@@ -51,7 +51,8 @@ void ShareDialog::Show(const std::shared_ptr<const Engine::Texture>& picture, co
                        const std::string& words) {
   shared = words;
   Self().SetActive(true);
-  pictureImage->SetSprite(Engine::ShowAsSprite("shared_picture", picture));
+  pictureImage->Self().SetActive(picture != nullptr);
+  if (picture) pictureImage->SetSprite(Engine::ShowAsSprite("shared_picture", picture));
   wordsText->SetText(Engine::Escape(words));
   fileText->SetText(Engine::Escape(file));
   copyButton->SetTerm("Platform/Copy");

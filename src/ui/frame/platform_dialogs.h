@@ -42,7 +42,8 @@ class TestPurchaseDialog : public Engine::Component {
   BOOST_DESCRIBE_CLASS(TestPurchaseDialog, (), (), (), (product, buyButton, cancelButton, connectionLostButton))
 };
 
-/// A picture, the file that it lies in, and what is said with it: for the device to hand on.
+/// A picture, the file that it lies in (none of both for words alone), and what is said with it: for the device to
+/// hand on.
 struct ShareRequested : Engine::Signal<std::shared_ptr<const Engine::Texture>, std::string, std::string> {};
 
 /// Stands where the device would ask who is to get a picture. The words go to the clipboard.

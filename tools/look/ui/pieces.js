@@ -57,6 +57,12 @@ const loading = () => [0, 1, 2, 3, 4, 5, 6, 7].map((i) => fill(turn(box(112, 12,
 const plate = box(5, 5, 150, 110, 26);
 const flag = (...bands) => () => [...bands.map(([shape, colour]) => fill(overlap(shape, plate), colour)), line(plate, ink, 8)];
 const rows = (...colours) => flag(...colours.map((colour, i) => [box(0, 5 + (i * 110) / colours.length, 160, 110 / colours.length + 1), colour]));
+// Its foot is at 20, 152, where it is held.
+const raceFlag = () => {
+  const cloth = box(20, 10, 92, 72, 12);
+  const checks = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11].filter((i) => (i + Math.floor(i / 4)) % 2).map((i) => box(20 + (i % 4) * 23, 10 + Math.floor(i / 4) * 24, 23, 24));
+  return [fill(cloth, paper[0]), ...checks.map((check) => fill(overlap(check, cloth), '#56506B')), line(cloth, ink, 9), line('M20 12L20 150', ink, 14)];
+};
 const diagonals = (width) => join(rounded([[0, -width], [160, 120 - width], [160, 120 + width], [0, width]]), rounded([[160, -width], [0, 120 - width], [0, 120 + width], [160, width]]));
 const british = flag(
   [box(0, 0, 160, 120), '#3D5A9E'], [diagonals(11), '#FFF6E9'], [diagonals(4.5), '#D8434A'],
@@ -75,6 +81,8 @@ module.exports = {
   badge_off: [200, 200, badge(red)], badge_popular: [200, 200, badge(blue)], badge_best: [200, 200, badge(['#FFC447', '#F09C32', '#B9682A', '#FFF0C0'])],
   ribbon_red: [320, 108, ribbon(red)], ribbon_green: [320, 108, ribbon(green)], ribbon_plum: [320, 108, ribbon(plum)],
   dot_new: [64, 64, () => [part(oval(32, 32, 26), red, { width: 7, dx: 5, dy: 5 })], [31, 31, 31, 31]],
+  dot_quiet: [64, 64, () => [part(oval(32, 32, 26), paper, { width: 7, dx: 5, dy: 5 })], [31, 31, 31, 31]],
+  flag_race: [120, 160, raceFlag],
   hand_point: [220, 260, hand],
   mark_tap: [160, 160, touch],
   mark_loading: [256, 256, loading],
