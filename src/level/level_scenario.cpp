@@ -1,10 +1,13 @@
 #include <algorithm>
+#include <cstdio>
 #include <cstdlib>
 
 #include "app/app_manager.h"
 #include "app/screen_id.h"
+#include "engine/canvas/canvas.h"
 #include "engine/core/world.h"
 #include "engine/graphics/camera.h"
+#include "engine/graphics/window.h"
 #include "engine/input/input.h"
 #include "engine/shell/debug_options.h"
 #include "engine/shell/scenario.h"
@@ -150,6 +153,21 @@ SCENARIO_WORD(seat, "all|wrong|NAME|NUMBER",
 SCENARIO_WORD(win, "", "Seats everybody; fails unless that wins the level.") {
   SeatAll();
   if (!TheLevel().IsFinishedSuccessfully()) throw ScenarioFailure("the level isn't won");
+}
+
+SCENARIO_WORD(
+    whom, "",
+    "Prints who can be seated next: the places of the face and of the seat, in pixels from the upper left.") {
+  const int character = WaitingAtHand().at(0);
+  const Engine::Object& picture = Scenario::FindVisible("Character" + std::to_string(character) + "/Picture");
+  const Engine::Rect rect = picture.LocalRect();
+  const Vec2 inPicture{rect.Center().x, rect.y + 0.75f * rect.height};
+  const Vec2 face = Engine::Canvas::Of(picture)->TouchCamera()->WorldToScreen(picture.ToWorld().Apply(inPicture));
+  const LevelSeat& wanted = *TheLevel().GetSeatForCharacter(std::to_string(character));
+  const Vec2 seat = TheLevel().LevelCamera()->WorldToScreen(Vec2(wanted.Position()));
+  const float top = Engine::Window::Size().y;
+  std::printf("%.0f %.0f %.0f %.0f\n", face.x, top - face.y, seat.x, top - seat.y);
+  std::fflush(stdout);
 }
 
 SCENARIO_WORD(carry, "[right]", "Holds somebody over a wrong seat, or over their own; `drop` lets go.") {
