@@ -11,6 +11,7 @@
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
+#include "events/framework/counted_levels.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
@@ -56,6 +57,11 @@ bool LevelFlow::CanStartGamePlay() {
 bool LevelFlow::IsAtStake() {
   const auto* played = Played();
   return !played || played->IsAtStake();
+}
+
+bool LevelFlow::CountsFor(const CountedLevels& levels) {
+  const auto* played = Played();
+  return played && !played->WasWonBefore() && levels.Contain(played->LevelTypeId());
 }
 
 // Into a level

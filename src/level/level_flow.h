@@ -11,6 +11,7 @@
 
 namespace Game {
 
+class CountedLevels;
 class GameplayStartConfig;
 
 /// The road into a level and out of it as the application sees it: what it costs and gives, what is remembered for
@@ -21,6 +22,8 @@ class LevelFlow : public Engine::Component, public IFirstScreen {
   static bool CanStartGamePlay();
   /// Whether losing the level in play costs a life and ends what counts wins in a row.
   static bool IsAtStake();
+  /// Whether an event that counts these levels gains or loses anything with the one in play.
+  static bool CountsFor(const CountedLevels& levels);
   /// Leaves the level for the menu, and there for the place from which it was played.
   static void ReturnMenu(ReturnToMenuState state, bool forceMainMenu = false);
 

@@ -1,5 +1,6 @@
 #include "app/app_manager.h"
 #include "engine/data/register.h"
+#include "events/framework/counted_levels.h"
 #include "features/badge_race/badge_race_event_manager.h"
 #include "features/badge_race/badge_race_multiplier.h"
 #include "level/level_flow.h"
@@ -11,11 +12,10 @@ namespace UI {
 class BadgeRaceQuitInsistProvider : public AQuitInsistProvider {
  public:
   UI::QuitInsistType QuitInsistType() const override { return UI::QuitInsistType::BadgeRaceEvent; }
-  bool ShouldInsist(Game::GameBaseType type) const override {
-    const bool counts = type == Game::GameBaseType::SeriesBased ? Game::LevelFlow::IsAtStake()
-                                                                : type != Game::GameBaseType::DailyChallenge;
+  bool ShouldInsist(Game::GameBaseType) const override {
     const auto* race = Game::AppManager::GetManager<Game::BadgeRaceEventManager>();
-    return race && race->IsEventOnGoing() && Game::BadgeRaceSaveData::CurrentMultiplierIndex > 0 && counts;
+    return race && race->IsEventOnGoing() && Game::BadgeRaceSaveData::CurrentMultiplierIndex > 0 &&
+           Game::LevelFlow::CountsFor(Game::CountedLevels::StoryLeagueAndSeries);
   }
   void Show(Game::GameBaseType type) override {
     AQuitInsistProvider::Show(type);

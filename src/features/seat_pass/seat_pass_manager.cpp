@@ -23,6 +23,7 @@
 #include "features/seat_pass/seat_pass_visuals.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
+#include "level/level_flow.h"
 #include "sdk/core/save_manager.h"
 #include "ui/profile/profile_name.h"
 
@@ -245,7 +246,7 @@ int SeatPassManager::GetGainedKeyAmount() const {
 
 bool SeatPassManager::CanPassTheStepWithCurrentLevel() const {
   return IsEventOnGoing() && Save::IsTutorialShown && !Save::allStepsCompleted &&
-         CountedLevels::StoryLeagueAndSeries.ContainLast() &&
+         LevelFlow::CountsFor(CountedLevels::StoryLeagueAndSeries) &&
          Save::currentAvailableKeyAmount + GetGainedKeyAmount() >= GetStepKeyAmount(Save::currentStepIndex + 1);
 }
 

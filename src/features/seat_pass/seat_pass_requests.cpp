@@ -147,9 +147,7 @@ class SeatPassFloatingButton : public EarnableFloatingButton<SeatPassDataProvide
 class SeatPassQuitInsistProvider : public AQuitInsistProvider {
  public:
   UI::QuitInsistType QuitInsistType() const override { return UI::QuitInsistType::SeatPass; }
-  bool ShouldInsist(Game::GameBaseType type) const override {
-    return type != Game::GameBaseType::DailyChallenge && Pass().CanPassTheStepWithCurrentLevel();
-  }
+  bool ShouldInsist(Game::GameBaseType) const override { return Pass().CanPassTheStepWithCurrentLevel(); }
   BOOST_DESCRIBE_CLASS(SeatPassQuitInsistProvider, (), (), (), ())
 };
 

@@ -87,8 +87,7 @@ void EpisodeItem::SayWhenItOpens() const {
 
 void EpisodeItem::Play(bool isReplay) {
   const auto config = Game::MakeStartConfig<Game::SeriesBasedGameplayStartConfig>(
-      Game::GameplayStartConfig::Options{.startedFrom = isReplay ? "episode_item_replay" : "episode_item_play",
-                                         .useHealth = !isReplay},
+      Game::GameplayStartConfig::Options{.startedFrom = isReplay ? "episode_item_replay" : "episode_item_play"},
       serieId, episodeId);
   if (!Game::PreLevelPopupRemoteConfigs::PreLevelPopupIsActive) return Dispatch<StartGameplay>(config);
   Dispatch<ShowPopup>(ScreenId::PreLevelPopup, MakeEpisodeProperties(config));

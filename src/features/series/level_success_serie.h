@@ -26,6 +26,7 @@ class LevelSuccessSerie : public ALevelSuccessPopup<LevelSuccessSerieProperties>
   Game::DiffInfo RewardedDiffInfo() const override;
   bool IsForcedToRedirectHome() const override { return false; }
   void Leave(bool fromRewarded) override;
+  void OnRewardTaken();
   /// The coins are taken: where to go now.
   virtual void ShowButtonHub();
 
@@ -34,7 +35,6 @@ class LevelSuccessSerie : public ALevelSuccessPopup<LevelSuccessSerieProperties>
   Engine::Ref<CustomButton> nextLevelButton, homeButton;
 
  private:
-  void OnRewardTaken();
   void OnNextLevelClicked();
   /// Over the picture, while it runs and counts for the next episode.
   void ShowMultiplier();
@@ -50,10 +50,12 @@ class LevelSuccessSerie : public ALevelSuccessPopup<LevelSuccessSerieProperties>
 };
 
 /// After the one that completes the series: once the coins are taken, the bar fills up and the series' card unfolds
-/// with the present that waits on the menu.
+/// with the present that waits on the menu. No advertisement comes between these.
 class LevelSuccessSerieEnd : public LevelSuccessSerie {
  protected:
   void ShowWin() override;
+  void OnCloseClicked() override { GoHome(); }
+  void Leave(bool) override { OnRewardTaken(); }
   void ShowButtonHub() override;
 
  private:

@@ -163,7 +163,7 @@ bool MultipleSeriesManager::IsNextLevelExist() {
 
 bool MultipleSeriesManager::IsEpisodeCompletedAlready() {
   const auto* played = LevelController();
-  return played && played->IsCurrentEpisodeAlreadyCompleted();
+  return played && played->WasWonBefore();
 }
 
 void MultipleSeriesManager::OnProgressEarnedGiven(const ProgressSignalMeta& progress, const DiffInfo& why) {

@@ -49,10 +49,12 @@ struct MultipleSeriesSaveData {
   /// Whether the player knows that there are coins enough for a series.
   static inline Engine::OrderedMap<std::string, bool> UserNoticedEnoughCoins;
   static inline bool IsUnlockRewardGiven = false;
+  /// The won level that unlocked them has celebrated it.
+  static inline bool IsUnlockCelebrated = false;
   BOOST_DESCRIBE_CLASS(MultipleSeriesSaveData, (),
                        (UnlockedSeries, LastPlayedSerieOrder, AllSeries, NewSeries, IsAnyUnlockedNotified,
                         IsUnlocked, IsUnlockedPopupShowed, CompletedSerieOrder, UserNoticedEnoughCoins,
-                        IsUnlockRewardGiven),
+                        IsUnlockRewardGiven, IsUnlockCelebrated),
                        (), ())
 };
 

@@ -52,8 +52,9 @@ std::shared_ptr<GameplayStartConfig> SerieBasedLevelController::MakeResumeConfig
       Config::GetEpisodeIndexInSerie(Save::_savedSerieID, Save::_savedEpisodeID) == Save::_episodeIndex;
   if (!isThere) return nullptr;
   return MakeStartConfig<SeriesBasedGameplayStartConfig>(
-      GameplayStartConfig::Options{std::move(startedFrom), Save::IsRetry, true,
-                                   Save::_isGameStartedWithBonusLifeBooster, false},
+      GameplayStartConfig::Options{.startedFrom = std::move(startedFrom),
+                                   .isRetry = Save::IsRetry,
+                                   .withBonusLifeBooster = Save::_isGameStartedWithBonusLifeBooster},
       Save::_savedSerieID, Save::_savedEpisodeID);
 }
 

@@ -26,15 +26,13 @@ class SerieBasedLevelController : public LevelControllerBase, public IInterrupte
   UI::ScreenId LostScreen() const override { return UI::ScreenId::FinishFailSeriePopup; }
   UI::ScreenId RetryScreen() const override { return UI::ScreenId::FinishFailRedirectSeriePopup; }
   std::shared_ptr<UI::PreLevelPopupProperties> MakeRetryProperties() const override;
-  /// In an episode that is won anyway nothing can be gained or lost.
-  bool IsAtStake() const override { return !isEpisodeAlreadyCompleted; }
+  bool WasWonBefore() const override { return isEpisodeAlreadyCompleted; }
   std::vector<std::string> WayHome() const override;
 
   const std::string& CurrentSelectedSerieId() const { return properties.serieId; }
   const std::string& CurrentSelectedEpisodeId() const { return properties.levelId; }
   // Before this play
   int CompletedEpisodeCountOnCurrentSerie() const { return completedEpisodeCount; }
-  bool IsCurrentEpisodeAlreadyCompleted() const { return isEpisodeAlreadyCompleted; }
 
  protected:
   void SetLevelPreparationData() override;

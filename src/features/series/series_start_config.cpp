@@ -5,10 +5,20 @@
 
 namespace Game {
 
+SeriesBasedGameplayStartConfig::SeriesBasedGameplayStartConfig(const Options& options, std::string serieId,
+                                                               std::string episodeId)
+    : GameplayStartConfig(options), serieId(std::move(serieId)), episodeId(std::move(episodeId)) {
+  useHealth = !IsWon();
+}
+
+bool SeriesBasedGameplayStartConfig::IsWon() const {
+  return MultipleSeriesSaveHelper::GetEpisodeUnlockStatus(serieId, episodeId) == UnlockableStatus::Completed;
+}
+
 void SeriesBasedGameplayStartConfig::SetEpisode(std::string id) {
   episodeId = std::move(id);
   ForgetBoosters();
-  useHealth = MultipleSeriesSaveHelper::GetEpisodeUnlockStatus(serieId, episodeId) != UnlockableStatus::Completed;
+  useHealth = !IsWon();
 }
 
 bool SeriesBasedGameplayStartConfig::GetMultiplierFromSave() const {

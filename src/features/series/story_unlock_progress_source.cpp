@@ -23,10 +23,13 @@ using Game::AudioEnum;
 using Remote = Game::MultipleSeriesRemoteConfig;
 using Save = Game::MultipleSeriesSaveData;
 
-bool StoryUnlockProgressSource::IsJustUnlocked() const { return Save::IsUnlocked && !Save::IsUnlockedPopupShowed; }
+// The menu may have other news first, so its popup can come much later than the feast.
+bool StoryUnlockProgressSource::IsJustUnlocked() const {
+  return Save::IsUnlocked && !Save::IsUnlockCelebrated && !Save::IsUnlockedPopupShowed;
+}
 
 bool StoryUnlockProgressSource::IsActive() const {
-  return Remote::MultipleSeriesActive && !(Save::IsUnlocked && Save::IsUnlockedPopupShowed);
+  return Remote::MultipleSeriesActive && (!Save::IsUnlocked || IsJustUnlocked());
 }
 
 int StoryUnlockProgressSource::TotalSteps() const {
@@ -87,8 +90,10 @@ void StoryUnlockProgressSource::PlayUnlockedFinale() {
 }
 
 void StoryUnlockProgressSource::GiveUnlockReward() {
-  if (Save::IsUnlockRewardGiven || Remote::MultipleSeriesUnlockReward <= 0) return;
   SDK::SaveManager::SaveTogether([] {
+    Save::IsUnlockCelebrated = true;
+    SDK::SaveManager::SaveField(&Save::IsUnlockCelebrated);
+    if (Save::IsUnlockRewardGiven || Remote::MultipleSeriesUnlockReward <= 0) return;
     Save::IsUnlockRewardGiven = true;
     SDK::SaveManager::SaveField(&Save::IsUnlockRewardGiven);
     Game::GiveReward(Game::ConsumableRewardData(Game::ConsumableItemType::Gold, Remote::MultipleSeriesUnlockReward),

@@ -31,6 +31,7 @@ class StoryUnlockProgressSource : public Engine::Component, public IUnlockProgre
  private:
   void ShowWords();
   void PlayUnlockedFinale();
+  /// With it the feast is over for good.
   static void GiveUnlockReward();
 
   int priority = 100;

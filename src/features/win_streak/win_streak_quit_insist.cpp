@@ -17,14 +17,15 @@ using HeartSave = Game::ExtraLifeEventSaveData;
 
 namespace {
 
-bool IsClimbAtStake(GameBaseType type) {
-  return Climb::state == Game::WinStreakEventState::OnGoing && Game::WinStreakEventManager::Levels.Contain(type);
+bool IsClimbAtStake() {
+  return Climb::state == Game::WinStreakEventState::OnGoing &&
+         Game::LevelFlow::CountsFor(Game::WinStreakEventManager::Levels);
 }
 
-bool IsHeartAtStake(GameBaseType type) {
-  if (type == GameBaseType::SeriesBased && !Game::LevelFlow::IsAtStake()) return false;
-  return Heart::IsActivated() ||
-         (Heart::IsCollecting() && HeartSave::currentStreak > 0 && HeartConfig::ExtraLifeEventMode == 1);
+bool IsHeartAtStake() {
+  return Game::LevelFlow::CountsFor(Heart::Levels) &&
+         (Heart::IsActivated() ||
+          (Heart::IsCollecting() && HeartSave::currentStreak > 0 && HeartConfig::ExtraLifeEventMode == 1));
 }
 
 void ShowClimb(Engine::Text& progress, Engine::Text& description) {
@@ -45,7 +46,7 @@ void ShowHeart(Engine::Text& progress, Engine::Text& description) {
 class WinStreakQuitInsistProvider : public AQuitInsistProvider {
  public:
   UI::QuitInsistType QuitInsistType() const override { return UI::QuitInsistType::WinStreakEvent; }
-  bool ShouldInsist(GameBaseType type) const override { return IsClimbAtStake(type); }
+  bool ShouldInsist(GameBaseType) const override { return IsClimbAtStake(); }
   void Show(GameBaseType type) override {
     AQuitInsistProvider::Show(type);
     ShowClimb(*progressText, *description);
@@ -60,7 +61,7 @@ class WinStreakQuitInsistProvider : public AQuitInsistProvider {
 class ExtraLifeQuitInsistProvider : public AQuitInsistProvider {
  public:
   UI::QuitInsistType QuitInsistType() const override { return UI::QuitInsistType::ExtraLifeEvent; }
-  bool ShouldInsist(GameBaseType type) const override { return IsHeartAtStake(type); }
+  bool ShouldInsist(GameBaseType) const override { return IsHeartAtStake(); }
   void Show(GameBaseType type) override {
     AQuitInsistProvider::Show(type);
     ShowHeart(*progressText, *description);
@@ -75,10 +76,10 @@ class ExtraLifeQuitInsistProvider : public AQuitInsistProvider {
 class ExtraLifeWinStreakQuitInsistProvider : public AQuitInsistProvider {
  public:
   UI::QuitInsistType QuitInsistType() const override { return UI::QuitInsistType::ExtraLifeWinStreakEvents; }
-  bool ShouldInsist(GameBaseType type) const override { return IsClimbAtStake(type) || IsHeartAtStake(type); }
+  bool ShouldInsist(GameBaseType) const override { return IsClimbAtStake() || IsHeartAtStake(); }
   void Show(GameBaseType type) override {
     AQuitInsistProvider::Show(type);
-    const bool climb = IsClimbAtStake(type), heart = IsHeartAtStake(type);
+    const bool climb = IsClimbAtStake(), heart = IsHeartAtStake();
     climbPicture->SetActive(climb);
     heartPicture->SetActive(heart);
     climbPicture->SetAnchoredPosition({heart ? -110.0f : 0.0f, climbPicture->AnchoredPosition().y});

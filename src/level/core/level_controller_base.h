@@ -80,8 +80,10 @@ class LevelControllerBase : public Engine::Component {
   virtual UI::ScreenId RetryScreen() const;
   /// For the popup before a level, which else offers that attempt. None: the way leads home.
   virtual std::shared_ptr<UI::PreLevelPopupProperties> MakeRetryProperties() const;
+  /// It can be played again, but no event counts it a second time.
+  virtual bool WasWonBefore() const { return false; }
   /// Losing it costs a life and ends what counts wins in a row.
-  virtual bool IsAtStake() const { return true; }
+  virtual bool IsAtStake() const { return !WasWonBefore(); }
   /// What is opened over the menu for who comes from there, see `ReturnToMenuData`.
   virtual std::vector<std::string> WayHome() const { return {}; }
 

@@ -3,7 +3,6 @@
 #include "app/signals.h"
 #include "engine/data/register.h"
 #include "engine/storage/document_store.h"
-#include "events/framework/counted_levels.h"
 #include "events/framework/event_analytics.h"
 #include "events/framework/game_event_id.h"
 #include "level/core/gameplay_signals.h"
@@ -21,7 +20,6 @@ using Save = ExtraLifeEventSaveData;
 namespace {
 
 constexpr EventAnalytics Analytics{"extra_life_event", "join"};
-constexpr const CountedLevels& Levels = CountedLevels::StoryLeagueSeriesAndDaily;
 
 /// Where the first versions kept the row: an update takes no heart away.
 const SDK::FirstValues olderName(

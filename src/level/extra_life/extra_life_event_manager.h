@@ -4,6 +4,7 @@
 
 #include "engine/data/record.h"
 #include "events/framework/base_event_manager.h"
+#include "events/framework/counted_levels.h"
 
 namespace Game {
 
@@ -45,6 +46,8 @@ JSON_NAMES(ExtraLifeEventSaveData, "Unlocked", "_currentStreak", "_lastStreak", 
 /// every day.
 class ExtraLifeEventManager : public BaseEventManager {
  public:
+  static constexpr const CountedLevels& Levels = CountedLevels::StoryLeagueSeriesAndDaily;
+
   /// Won levels count.
   static bool IsCollecting();
   /// Levels begin with the heart.

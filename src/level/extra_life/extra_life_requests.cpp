@@ -37,7 +37,10 @@ class ExtraLifePopupEnforcer : public APopUpEnforcer, public Game::IManager {
   }
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::ExtraLife; }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::ExtraLifePopup; }
-  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
+  // A heart that was earned is a result: it is told before the next level.
+  PopupUrgency Urgency() const override {
+    return Save::isEventJustActivated ? PopupUrgency::AtOnce : PopupUrgency::CanWait;
+  }
 
  protected:
   void OnCreate() override {
