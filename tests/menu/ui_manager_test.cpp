@@ -7,6 +7,7 @@
 #include "app/screen_id.h"
 #include "features/weekly_leaderboard/weekly_leaderboard_signals.h"
 #include "level/core/gameplay_signals.h"
+#include "ui/frame/input_block.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 
@@ -26,6 +27,20 @@ TEST(UIManager, MovesTheMenuToWhatIsNewAndThenGoesOn) {
   EXPECT_EQ(front(), ScreenId::WeeklyLeaderboardPanel);
   game.world.Run(1);
   EXPECT_EQ(front(), ScreenId::ExtraLifePopup);
+}
+
+TEST(UIManager, GivesTouchesBackOnlyWhereNobodyHoldsThemAnyMore) {
+  Game::RunningGame game;
+  bool isBlocked = false;
+  Engine::Owner listener;
+  listener.Listen<BlockUserInputStatusChanged>([&](bool to) { isBlocked = to; });
+  {
+    const InputBlock block("a level is fetched");
+    Engine::Dispatch<BlockUserInput>("forgotten", true);
+    Engine::Dispatch<ForceResetBlockUserInput>();
+    EXPECT_TRUE(isBlocked);
+  }
+  EXPECT_FALSE(isBlocked);
 }
 
 }  // namespace

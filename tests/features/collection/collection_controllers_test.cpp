@@ -79,6 +79,12 @@ TEST_F(CollectionControllersTest, RanksCountForEveryWorseOne) {
   EXPECT_EQ(TakeReached(), Ids{"best"});
   weeks.Finish(3);
   EXPECT_EQ(TakeReached(), Ids{"often"});
+
+  // The album gets another goal, below what was reached.
+  auto& later = Make<RankCollectionController>(
+      Type::WeeklyFinish, {Reward("podium", {1, 3, {}}), Reward("twice", {2, 3, {}}), Reward("often", {3, 3, {}})});
+  later.GiveReached();
+  EXPECT_EQ(TakeReached(), Ids{"twice"});
 }
 
 TEST_F(CollectionControllersTest, BrokenStreakBeginsAnewForWhatIsNotReached) {

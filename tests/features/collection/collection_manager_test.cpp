@@ -77,5 +77,20 @@ TEST_F(Album, ShowsTheNextPackOfASeasonOnceItIsSold) {
   EXPECT_FALSE(isShown(second));
 }
 
+TEST_F(Album, FollowsOneFromAfarThatNamesItsGoals) {
+  CollectionRemoteConfig::CollectionConfigJSON =
+      R"([{"uT": 25, "rCs": [{"tP": {"a": 1, "id": "grand"}, "rT": 1, "rId": "266"}]},
+          {"uT": 23, "rCs": [{"tP": {"a": 1, "id": "Spring"}, "rT": 1, "rId": "240"},
+                             {"tP": {"a": 9, "id": "Halloween"}, "rT": 1, "rId": "246"},
+                             {"tP": {"a": 1, "id": "Christmas"}, "rT": 1, "rId": "241"}]}])";
+  Start();
+  GiveReward(NonConsumableRewardData(NonConsumableItemType::Avatar, "266"), DiffInfo());
+  EXPECT_EQ(Waiting(), "266 ");
+  const auto seasons = CollectionManager::KnownGoals(album->UnlockConfigs()[1]);
+  ASSERT_EQ(seasons.size(), 1);
+  EXPECT_EQ(seasons[0].rewardId, "241");
+  CollectionRemoteConfig::CollectionConfigJSON.clear();
+}
+
 }  // namespace
 }  // namespace Game
