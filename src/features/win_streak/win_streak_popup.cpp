@@ -14,6 +14,7 @@
 #include "features/win_streak/win_streak_tower.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
+#include "ui/widgets/event_tutorial_panel.h"
 #include "ui/widgets/timer_text.h"
 
 namespace UI {
@@ -29,14 +30,13 @@ using State = Game::WinStreakEventState;
 void WinStreakPopup::OnCreate() {
   PopupBase::OnCreate();
   Listen(tapToContinueButton->Clicked, &WinStreakPopup::UI_Close);
-  Listen(infoButton->Clicked, [this] { infoPanel->SetActive(true); });
-  Listen(infoCloseButton->Clicked, [this] { infoPanel->SetActive(false); });
+  Listen(infoButton->Clicked, [this] { infoPanel->Show(); });
 }
 
 void WinStreakPopup::OnPropertiesSet() {
   form = Properties().winStreakEventPopupAnimationState;
   titleText->SetTerm(WinStreakTitle());
-  infoPanel->SetActive(false);
+  infoPanel->Self().SetActive(false);
   infoStepsText->SetTerm("WinStreak/RuleClimb", {{"WSE_TARGET_LEVEL", std::to_string(Save::TotalStageCount)}});
   infoPrizeText->SetTerm("WinStreak/RulePrize", {{"WSE_TotalPrizeAmount", WinStreakPool()}});
   timerWidget->SetWaitUntil(Save::endDate);

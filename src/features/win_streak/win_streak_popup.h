@@ -10,6 +10,7 @@ class Text;
 namespace UI {
 
 class CustomButtonWithText;
+class EventTutorialPanel;
 class TimerWidget;
 class WinStreakTower;
 
@@ -46,15 +47,15 @@ class WinStreakPopup : public PopupBase<WinStreakEventPopupProperties> {
   Engine::Ref<TimerWidget> timerWidget;
   Engine::Ref<WinStreakTower> tower;
   Engine::Ref<CustomButtonWithText> tapToContinueButton;
-  Engine::Ref<CustomButton> infoButton, infoCloseButton;
-  Engine::Ref<Engine::Object> infoPanel;
+  Engine::Ref<CustomButton> infoButton;
+  Engine::Ref<EventTutorialPanel> infoPanel;
   Engine::Ref<Engine::Text> infoStepsText, infoPrizeText;
 
   /// Kept from the opening to the closing: the properties may be others by then.
   Form form = Form::None;
   BOOST_DESCRIBE_CLASS(WinStreakPopup, (PopupScreen), (), (),
                        (titleText, stageText, playerCountText, messageText, timerWidget, tower, tapToContinueButton,
-                        infoButton, infoCloseButton, infoPanel, infoStepsText, infoPrizeText))
+                        infoButton, infoPanel, infoStepsText, infoPrizeText))
 };
 
 }  // namespace UI

@@ -17,10 +17,15 @@ void PopupScreen::SetCloseButtonActivity(bool active) {
     if (!button) continue;
     button->Self().SetActive(active);
     if (active)
-      Listen(button->Clicked, &PopupScreen::OnCloseClicked);
+      Listen(button->Clicked, &PopupScreen::OnCloseButton);
     else
-      StopListening(button->Clicked, &PopupScreen::OnCloseClicked);
+      StopListening(button->Clicked, &PopupScreen::OnCloseButton);
   }
+}
+
+void PopupScreen::OnCloseButton() {
+  if (const auto close = std::exchange(closeInFront, nullptr)) return close();
+  OnCloseClicked();
 }
 
 CustomButton* PopupScreen::OnlyButton() const {
@@ -30,6 +35,7 @@ CustomButton* PopupScreen::OnlyButton() const {
 }
 
 void PopupScreen::GoBack() {
+  if (closeInFront) return OnCloseButton();
   CustomButton* button = closeButton && closeButton->IsRunning() ? closeButton.Get() : OnlyButton();
   if (button && button->IsInteractable() && IsInReach(button->Self())) button->Clicked();
 }

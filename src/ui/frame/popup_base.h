@@ -12,6 +12,8 @@ class PopupScreen : public WindowScreen {
  public:
   /// Shows the close button and lets a tap beside the popup close it, or neither.
   void SetCloseButtonActivity(bool active);
+  /// What lies over its content for a while: then the close button means that. None: it means the popup again.
+  void SetInFront(std::function<void()> close) { closeInFront = std::move(close); }
   /// As if the player tapped its cross, or its only button, if that can be tapped now.
   void GoBack() override;
 
@@ -25,8 +27,10 @@ class PopupScreen : public WindowScreen {
   void HideBanner(bool hidden = true) { withoutBanner.Set(hidden); }
 
  private:
+  void OnCloseButton();
   CustomButton* OnlyButton() const;
 
+  std::function<void()> closeInFront;
   bool hasCloseButton = true;
   Engine::Ref<CustomButton> closeButton, closingBackPanel;
   Game::WithoutBanner withoutBanner;

@@ -2,6 +2,7 @@
 
 #include "app/haptic_helper.h"
 #include "engine/data/register.h"
+#include "ui/frame/popup_base.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
@@ -38,6 +39,12 @@ void EventTutorialPanel::Show(std::function<void()> onClose) {
   opening.Kill();
   Self().SetActive(true);
   opening = ShowSteps(eventTutorialAnimInfos, scaleAnimationCurve).SetOwner(*this);
+  if (auto* popup = Self().GetInParents<PopupScreen>()) popup->SetInFront([this] { OnCloseButtonClicked(); });
+}
+
+void EventTutorialPanel::OnDisable() {
+  opening.Kill();
+  if (auto* popup = Self().GetInParents<PopupScreen>()) popup->SetInFront(nullptr);
 }
 
 void EventTutorialPanel::OnCloseButtonClicked() {

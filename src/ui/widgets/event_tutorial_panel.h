@@ -26,7 +26,8 @@ void HideSteps(const EventTutorialSteps& steps);
 /// Give it an owner: each step is hidden until its time has come.
 Engine::Sequence ShowSteps(const EventTutorialSteps& steps, const Engine::AnimationCurve& scale);
 
-/// Explains an event step by step, inside the event's own screen. Its template is `widgets/tutorial_panel`.
+/// Explains an event step by step, inside the event's own screen, whose close button means it meanwhile. Its
+/// template is `widgets/tutorial_panel`.
 class EventTutorialPanel : public Engine::Component {
  public:
   /// From the first step on. The callback comes when the player closes it.
@@ -35,7 +36,7 @@ class EventTutorialPanel : public Engine::Component {
 
  protected:
   void OnCreate() override;
-  void OnDisable() override { opening.Kill(); }
+  void OnDisable() override;
   virtual void OnCloseButtonClicked();
 
  private:
