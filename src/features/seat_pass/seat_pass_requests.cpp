@@ -2,6 +2,7 @@
 #include "app/global_save_data.h"
 #include "app/item_description.h"
 #include "app/screen_id.h"
+#include "engine/canvas/image.h"
 #include "engine/data/register.h"
 #include "engine/shell/debug_options.h"
 #include "features/seat_pass/seat_pass_manager.h"
@@ -140,7 +141,18 @@ const FliesIntoButton earnedKeys({"SeatPassMenuRewardsController", FloatingButto
                                   &RewardPriorities::LevelEndSeatPassKey, Game::ConsumableItemType::SeatPassKey});
 
 class SeatPassFloatingButton : public EarnableFloatingButton<SeatPassDataProvider> {
-  BOOST_DESCRIBE_CLASS(SeatPassFloatingButton, (CustomFloatingButton), (), (), ())
+ public:
+  /// It looks different while gifts wait.
+  void UpdateView(const FloatingButtonData& data) override {
+    CustomFloatingButton::UpdateView(data);
+    bgImage->SetSprite(data.Notifier.IsGift && data.Notifier.Count > 0 ? claimableBgSprite : bgSprite);
+  }
+
+ private:
+  Engine::Ref<Engine::Image> bgImage;
+  Engine::SpriteRef bgSprite = nullptr, claimableBgSprite = nullptr;
+  BOOST_DESCRIBE_CLASS(SeatPassFloatingButton, (CustomFloatingButton), (), (),
+                       (bgImage, bgSprite, claimableBgSprite))
 };
 
 /// The next stage was a win away.

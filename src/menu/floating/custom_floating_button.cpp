@@ -1,6 +1,5 @@
 #include "menu/floating/custom_floating_button.h"
 
-#include "app/audio_manager.h"
 #include "engine/data/register.h"
 #include "menu/floating/floating_button_animations.h"
 #include "menu/floating/floating_button_theme.h"
@@ -12,7 +11,7 @@ using FloatingAnimation::FloatingAnimationController;
 
 void CustomFloatingButton::OnClicked() {
   if (displayState != Display::Foreshadow) return OnTapped([this] { CustomButton::OnClicked(); });
-  Game::PlaySound(Game::AudioEnum::LockedButton);
+  Self().GetInChildren<FloatingButtonForeshadowContent>()->ShakeLock();
   OnLockedTapped();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/motion/tween.h"
 #include "menu/floating/floating_animation_controller.h"
 #include "menu/floating/floating_button_data.h"
+#include "ui/widgets/locked_animation.h"
 
 namespace Engine {
 class ClipPlayer;
@@ -126,14 +127,17 @@ class FloatingButtonForeshadowContent : public Engine::Component {
  public:
   void SetForeshadow(int unlockLevel);
   void SetDefault();
+  /// Somebody wants in all the same.
+  void ShakeLock() { PlayLockedAnimation(*lockIcon, lockShake); }
 
  private:
-  Engine::Ref<Engine::Object> contentArea, foreshadowArea;
+  Engine::Ref<Engine::Object> contentArea, foreshadowArea, lockIcon;
   /// The button's picture, and where it is seen behind the lock.
   Engine::Ref<Engine::Image> icon, lockedIcon;
   Engine::Ref<Engine::Text> levelText;
+  Engine::Tween lockShake;
   BOOST_DESCRIBE_CLASS(FloatingButtonForeshadowContent, (), (), (),
-                       (contentArea, foreshadowArea, icon, lockedIcon, levelText))
+                       (contentArea, foreshadowArea, lockIcon, icon, lockedIcon, levelText))
 };
 
 }  // namespace UI
