@@ -99,9 +99,10 @@ void Press::Up(Vec2 position) {
   event.delta = position - movedFrom;
   const Ref<Object> click = std::exchange(clicked, nullptr);
   EndPress(false);
+  // Who goes on tapping still means the same, also while nothing lies there.
+  if (event.isEcho) tap.time = Time::UnscaledNow();
   if (click && click == ObjectOf(NearestHandlers<IPointerClick>(event.hit))) {
-    tap.time = Time::UnscaledNow();
-    if (!event.isEcho) tap.on = click, tap.at = position;
+    if (!event.isEcho) tap = {click, position, Time::UnscaledNow()};
     Tell(Handlers<IPointerClick>(*click), &IPointerClick::OnPointerClick, event);
   }
   EndDrag(false);

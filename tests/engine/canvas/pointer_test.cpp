@@ -269,6 +269,8 @@ TEST_F(PointerTest, KnowsATapThatMayStillMeanWhatWasThereBefore) {
   price.SetActive(false);
   tap(gift, 2);
   tap(gift, 0.5f);
+  gift.SetActive(false);
+  for (int i = 0; i < 3; ++i) tap(gift, 0.5f);  // nothing is there for a moment
   price.SetActive(true);
   for (int i = 0; i < 4; ++i) tap(price, 0.5f);
   tap(other, 0.1f);
