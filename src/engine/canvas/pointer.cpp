@@ -176,7 +176,7 @@ Hit Pointer::HitAt(Vec2 screen) {
   FindItems(screen, [&](const CanvasWalk::Item& item, Vec2 point) {
     const Hit found{*item.object, item.canvas};
     if (item.graphic) return hit = found, true;
-    if (!item.object->Get<Selectable>()->IsInteractable()) return false;
+    if (const auto* control = item.object->Get<Selectable>(); control && !control->IsInteractable()) return false;
     const Rect rect = Around(item.toWorld, item.rect);
     const Vec2 nearest{std::clamp(point.x, rect.x, rect.Max().x), std::clamp(point.y, rect.y, rect.Max().y)};
     buttons.push_back({found, rect.Center(), (point - nearest).Length()});
@@ -184,11 +184,14 @@ Hit Pointer::HitAt(Vec2 screen) {
   });
   std::stable_sort(buttons.begin(), buttons.end(),
                    [](const Beside& a, const Beside& b) { return a.distance < b.distance; });
+  Hit nearest;
   for (const Beside& button : buttons) {
     if (hit && IsPartOf(*hit.object, *button.hit.object)) break;
-    if (IsMeant(button, hit)) return button.hit;
+    // A small one at the edge of a large one is beside both.
+    if (nearest && !button.hit.object->IsInside(*nearest.object)) continue;
+    if (IsMeant(button, hit)) nearest = button.hit;
   }
-  return hit;
+  return nearest ? nearest : hit;
 }
 
 Object* Pointer::ListenerAt(Object& hit) {

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/canvas/canvas_part.h"
 #include "engine/canvas/pointer.h"
 
 namespace Engine {
@@ -12,8 +13,10 @@ enum class Key;
 class Text;
 
 /// One line that the player types. A tap sets the cursor; Enter or a tap elsewhere ends the typing.
-class TextField : public Component, public IPointerClick {
+class TextField : public CanvasPart, public IPointerClick {
  public:
+  TextField() : CanvasPart(Reaches) {}
+
   /// After every change by the player.
   Event<std::string> Changed;
   /// The player is done; comes once for each time that the field had the keyboard.

@@ -22,6 +22,7 @@ struct Seen {
   Rect rect;
   /// Part of it is hidden by a list's edge or the window's.
   bool isCut = false;
+  bool isButton = false;
 };
 
 Object* ListenerAt(Vec2 point) {
@@ -40,6 +41,19 @@ Rect Unite(const Rect& a, const Rect& b) {
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
+bool IsButton(const Object& object) {
+  const auto reaches = [](const auto& c) {
+    return c->AsCanvasPart() && c->AsCanvasPart()->Has(CanvasPart::Reaches);
+  };
+  return std::any_of(object.Components().begin(), object.Components().end(), reaches);
+}
+
+/// Rows of a list hear of clicks, whether they mean something or not.
+bool HearsOnlyClicks(const Object& object) {
+  const auto ignore = [](auto&) {};
+  return !IsButton(object) && !TellHandlers<IPointerDown>(object, ignore) && !TellHandlers<IDrag>(object, ignore);
+}
+
 /// Every picture counts for the nearest object above it that listens to touches.
 std::vector<Seen> FindSeen() {
   const Camera& camera = ScreenCanvas::Get().ScreenCamera();
@@ -49,7 +63,7 @@ std::vector<Seen> FindSeen() {
   std::vector<Seen> all;
   for (const CanvasWalk::Item& item : walk.Sorted()) {
     Object* listener = Pointer::ListenerAt(*item.object);
-    if (!listener || item.alpha * item.graphic->color.a < 0.05f) continue;
+    if (!listener || HearsOnlyClicks(*listener) || item.alpha * item.graphic->color.a < 0.05f) continue;
     if (const auto* control = listener->Get<Selectable>(); control && !control->IsInteractable()) continue;
     const Rect whole = Around(item.toWorld, item.rect);
     const Rect shown = Overlap(Overlap(whole, item.clip), camera.WorldRect());
@@ -59,19 +73,22 @@ std::vector<Seen> FindSeen() {
     const bool isCut = shown.width < whole.width * 0.99f || shown.height < whole.height * 0.99f;
     const auto known = std::find_if(all.begin(), all.end(), [&](const Seen& s) { return s.listener == listener; });
     if (known == all.end())
-      all.push_back({listener, rect, isCut});
+      all.push_back({listener, rect, isCut, IsButton(*listener)});
     else
-      *known = {listener, Unite(known->rect, rect), known->isCut || isCut};
+      *known = {listener, Unite(known->rect, rect), known->isCut || isCut, known->isButton};
   }
   return all;
 }
 
 /// How far it can be touched from there in a direction, in units of the screen; no farther than a finger needs.
 float Reach(const Seen& seen, Vec2 from, Vec2 way) {
+  constexpr float Step = 3;
   const float unit = ScreenCanvas::PixelsOfUnit();
   float reach = 0;
-  while (reach < LeastTouchArea && Answers(*seen.listener, from + way * ((reach + 3) * unit))) reach += 3;
-  return reach;
+  while (reach < LeastTouchArea && Answers(*seen.listener, from + way * ((reach + Step) * unit))) reach += Step;
+  // Equals in a row have as much room as there is.
+  const Object* next = ListenerAt(from + way * ((reach + Step) * unit));
+  return next && next != seen.listener && next->Name() == seen.listener->Name() ? LeastTouchArea : reach;
 }
 
 /// What a player would complain about; empty when it is as it should be.
@@ -87,10 +104,14 @@ std::string Fault(const Seen& seen) {
           return "is dead in its middle";
     return {};
   }
-  if (seen.isCut) return {};
+  if (seen.isCut || !seen.isButton) return {};
+  for (const Vec2 side : {Vec2{0.5f, 0.05f}, Vec2{0.5f, 0.95f}, Vec2{0.05f, 0.5f}, Vec2{0.95f, 0.5f}})
+    if (!Answers(*seen.listener, seen.rect.Min() + seen.rect.Size() * side))
+      return {};  // half behind another thing
   const float width = Reach(seen, middle, {-1, 0}) + Reach(seen, middle, {1, 0});
   const float height = Reach(seen, middle, {0, -1}) + Reach(seen, middle, {0, 1});
-  if (std::min(width, height) > LeastTouchArea - 9) return {};
+  // Neighbours share the room between them.
+  if (std::min(width, height) > LeastTouchArea - 15) return {};
   return "has " + std::to_string(std::lround(width / 3)) + " x " + std::to_string(std::lround(height / 3)) +
          " points";
 }

@@ -1,5 +1,6 @@
 #include "app/screen_id.h"
 #include "engine/data/enum_type.h"
+#include "engine/input/input.h"
 #include "engine/motion/delayed_call.h"
 #include "engine/shell/scenario.h"
 #include "ui/frame/ui_frame.h"
@@ -18,6 +19,11 @@ SCENARIO_WORD(open, "SCREEN [SECONDS]",
   }
   if (!UIFrame::Instance() || !UIFrame::Instance()->ShowScreen(*id))
     throw Engine::ScenarioFailure(line[1] + " doesn't open; the log says why");
+}
+
+SCENARIO_WORD(back, "", "Presses the phone's back key, on a keyboard Escape.") {
+  Engine::Input::PressKey(Engine::Key::Escape);
+  Engine::Scenario::Run(0.05f);
 }
 
 }  // namespace

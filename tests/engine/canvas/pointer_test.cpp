@@ -112,6 +112,8 @@ TEST_F(PointerTest, ButtonsCanBeTouchedCloseBesideThem) {
   EXPECT_EQ(HitOn(next, {-40, 0}), "next");
   EXPECT_EQ(HitOn(next, {-31, 60}), "next");
   EXPECT_EQ(HitOn(card, {310, 0}), "card");  // also a large one has a margin
+  Box("corner", card, {270, 170}, {60, 60}).Add<Button>();
+  EXPECT_EQ(HitOn(card, {308, 170}), "corner");
 
   EXPECT_EQ(HitOn(small, {0, 60}), "person");  // nothing but a picture, and drawn above
   person.SetSiblingIndex(0);
