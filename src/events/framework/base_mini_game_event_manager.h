@@ -10,6 +10,7 @@
 #include "app/reward_data.h"
 #include "content/mini_game_addressable_handler.h"
 #include "economy/chests.h"
+#include "economy/multiplied_event.h"
 #include "events/framework/base_event_manager.h"
 #include "events/framework/event_calendar.h"
 #include "events/framework/mini_game_event_interstitial_controller.h"
@@ -72,13 +73,15 @@ class IMiniGameGameplay {
 ///
 /// A game derives from `MiniGameEventManager` in mini_game_event_manager.h, which knows where the state is saved,
 /// and adds only what is its own. docs/mini_games.md shows the way.
-class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSource {
+class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSource, public IMultipliedEvent {
  public:
   // What the game says of itself
   virtual const MiniGameIdentity& Identity() const = 0;
   bool Earns(CollectionElementUnlockType type) const override {
     return Available() && type == FinishOfMiniGame(Identity().MiniGameType);
   }
+  GameEventType MultipliedEvent() const override { return Identity().AnalyticsEventType; }
+  bool IsMultiplied() const override { return Available() && !Locked() && IsEventOnGoing(); }
   virtual MiniGameSettings Settings() const = 0;
   virtual int StageCount() const = 0;
   /// What a stage gives, counted from 0.

@@ -4,6 +4,7 @@
 
 #include "app/diff_reason.h"
 #include "app/extensions.h"
+#include "app/game_event_types.h"
 #include "app/global_save_data.h"
 #include "app/item_types.h"
 #include "app/level_result.h"
@@ -35,6 +36,7 @@ constexpr const CountedLevels& Levels = CountedLevels::StoryLeagueAndSeries;
 }  // namespace
 
 Game::GameEventID BadgeRaceEventManager::GameEventID() const { return Game::GameEventID::BadgeRace; }
+GameEventType BadgeRaceEventManager::MultipliedEvent() const { return GameEventType::hat_race; }
 
 // The start of the game
 

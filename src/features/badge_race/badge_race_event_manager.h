@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/collection_source.h"
+#include "economy/multiplied_event.h"
 #include "events/framework/base_event_manager.h"
 #include "events/framework/deadline.h"
 #include "features/badge_race/badge_race_data.h"
@@ -10,12 +11,14 @@ namespace Game {
 
 /// One race after the other, two or three days each: won levels bring badges, and more of them with every win in a
 /// row. Who has claimed the prize of one race is in the next.
-class BadgeRaceEventManager : public BaseEventManager, public ICollectionSource {
+class BadgeRaceEventManager : public BaseEventManager, public ICollectionSource, public IMultipliedEvent {
  public:
   bool Earns(CollectionElementUnlockType type) const override {
     return Available() && type == CollectionElementUnlockType::BadgeRaceFinish;
   }
   Game::GameEventID GameEventID() const override;
+  GameEventType MultipliedEvent() const override;
+  bool IsMultiplied() const override { return Available() && !Locked(); }
   bool IsEventOnGoing() const override { return !Locked() && Is(BadgeRaceEventState::OnGoing); }
   bool IsEventOnGoingOrWaitingUserToFinish() const override { return IsEventOnGoing() || IsWaitingForClaim(); }
   Engine::DateTime CurrentEventEndTime() const override { return Save::EndDateUTCTime; }

@@ -4,6 +4,7 @@
 
 #include "app/app_manager.h"
 #include "app/diff_reason.h"
+#include "app/game_event_types.h"
 #include "app/global_save_data.h"
 #include "app/item_types.h"
 #include "app/level_result.h"
@@ -79,6 +80,7 @@ SeatPassSeason SeasonNow() {
 }  // namespace
 
 Game::GameEventID SeatPassManager::GameEventID() const { return Game::GameEventID::SeatPass; }
+GameEventType SeatPassManager::MultipliedEvent() const { return GameEventType::seat_pass; }
 
 // The start
 

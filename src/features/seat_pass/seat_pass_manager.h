@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/collection_source.h"
+#include "economy/multiplied_event.h"
 #include "events/framework/base_event_manager.h"
 #include "events/framework/deadline.h"
 #include "features/seat_pass/seat_pass_event_data.h"
@@ -9,7 +10,7 @@ namespace Game {
 
 /// A month of gifts: won levels bring keys, keys lead from stage to stage, and each stage has something for
 /// everybody and something for those with the golden pass. After the last one keys fill a bank with coins.
-class SeatPassManager : public BaseEventManager, public ICollectionSource {
+class SeatPassManager : public BaseEventManager, public ICollectionSource, public IMultipliedEvent {
  public:
   static constexpr int SeatPassFrameId = 301;
 
@@ -18,6 +19,8 @@ class SeatPassManager : public BaseEventManager, public ICollectionSource {
     return Available() && type == CollectionElementUnlockType::SeatPass;
   }
   std::optional<UI::ScreenId> OfferOf(CollectionElementUnlockType type) const override;
+  GameEventType MultipliedEvent() const override;
+  bool IsMultiplied() const override { return Available() && !Locked(); }
   bool IsEventOnGoing() const override { return !Locked() && HasSeason(); }
   bool IsEventOnGoingOrWaitingUserToFinish() const override;
   Engine::DateTime CurrentEventEndTime() const override { return Save::endDate; }

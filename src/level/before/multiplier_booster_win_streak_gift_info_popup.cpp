@@ -1,6 +1,7 @@
 #include "level/before/multiplier_booster_win_streak_gift_info_popup.h"
 
 #include "app/screen_id.h"
+#include "economy/multiplier_booster_manager.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
@@ -20,8 +21,12 @@ const MenuTurn turn(ScreenId::MultiplierBoosterWinStreakGiftInfoPopup,
 
 void MultiplierBoosterWinStreakGiftInfoPopup::On_UIOpen() {
   AnimatedInfoPopup::On_UIOpen();
-  beatLevelsText->SetParameter("LEVEL",
-                               std::to_string(Game::PreLevelPopupRemoteConfigs::TargetWinStreakCountForGift));
+  const bool forTime = Game::MultiplierBoosterManager::IsGivenForTime();
+  title->SetTerm(forTime ? "WinStreakGift/TimeTitle" : "WinStreakGift/Title");
+  beatLevelsText->SetTerm(
+      forTime ? "WinStreakGift/TimeRuns" : "WinStreakGift/Wins",
+      {{"LEVEL", std::to_string(Game::PreLevelPopupRemoteConfigs::TargetWinStreakCountForGift)}});
+  lossText->SetTerm(forTime ? "WinStreakGift/TimeGoesOn" : "WinStreakGift/Loss");
 }
 
 }  // namespace UI

@@ -8,14 +8,15 @@ class Text;
 
 namespace UI {
 
-/// How many wins in a row earn the multiplier.
+/// How many wins in a row earn the multiplier; where it is given for a time, that it runs.
 class MultiplierBoosterWinStreakGiftInfoPopup : public AnimatedInfoPopup {
  protected:
   void On_UIOpen() override;
 
  private:
-  Engine::Ref<Engine::Text> beatLevelsText;
-  BOOST_DESCRIBE_CLASS(MultiplierBoosterWinStreakGiftInfoPopup, (AnimatedInfoPopup), (), (), (beatLevelsText))
+  Engine::Ref<Engine::Text> title, beatLevelsText, lossText;
+  BOOST_DESCRIBE_CLASS(MultiplierBoosterWinStreakGiftInfoPopup, (AnimatedInfoPopup), (), (),
+                       (title, beatLevelsText, lossText))
 };
 
 }  // namespace UI

@@ -6,6 +6,7 @@
 #include "app/chest_type.h"
 #include "app/defaults_queue.h"
 #include "app/diff_reason.h"
+#include "app/game_event_types.h"
 #include "app/global_save_data.h"
 #include "app/item_types.h"
 #include "app/rewards.h"
@@ -140,6 +141,7 @@ void SeatLeagueManager::GoToLevel(int number) {
 
 bool SeatLeagueManager::Active() const { return Config::SeatLeagueAvailable && Save::Status != Status::None; }
 bool SeatLeagueManager::IsStarted() const { return Config::SeatLeagueAvailable && Save::Status == Status::Started; }
+GameEventType SeatLeagueManager::MultipliedEvent() const { return GameEventType::seat_league; }
 
 bool SeatLeagueManager::CanHalt() const {
   return Save::Status == Status::Available ||

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/multiplied_event.h"
 #include "engine/core/date_time.h"
 #include "engine/data/named_enum.h"
 #include "events/framework/deadline.h"
@@ -69,7 +70,7 @@ struct SeatLeagueSaveData : StagedLevelSaveData<SeatLeagueSaveData> {
 
 /// What follows the story: leagues of some days each, with levels of their own that never end. A won level earns
 /// crowns, by which the player is ranked.
-class SeatLeagueManager : public StoryBasedManager {
+class SeatLeagueManager : public StoryBasedManager, public IMultipliedEvent {
  public:
   void OnRemoteConfigLoaded() override;
   void Initialize() override;
@@ -87,6 +88,8 @@ class SeatLeagueManager : public StoryBasedManager {
 
   bool Active() const;
   bool IsStarted() const;
+  GameEventType MultipliedEvent() const override;
+  bool IsMultiplied() const override { return IsStarted(); }
   bool CanHalt() const;
   bool EndCondition() const;
   /// Its levels may need a newer build. A league that the player is in goes on where the story has ended.
