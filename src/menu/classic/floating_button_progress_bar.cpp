@@ -29,7 +29,9 @@ void FloatingButtonProgressBar::OnCreate() {
   });
 }
 
-void FloatingButtonProgressBar::OnDisable() { ShowNow(); }
+void FloatingButtonProgressBar::OnDisable() {
+  if (filling.IsRunning()) ShowNow();
+}
 
 void FloatingButtonProgressBar::Apply(const FloatingButtonData& data) {
   content->SetActive(data.Progress.has_value());

@@ -29,8 +29,10 @@ struct ProgressBar : testing::Test {
     const auto text = [this](const char* name) { return button.Find(name)->Get<Engine::Text>()->Shown(); };
     return text("StageText") + ": " + text("ProgressText");
   }
-  static void PlayLevel() {
+  void PlayLevel() {
     Engine::Dispatch<Common::AppStateChanged>(Game::AppState::Menu, Game::AppState::Gameplay);
+    button.SetActive(false);  // with the whole menu
+    button.SetActive(true);
   }
 };
 
