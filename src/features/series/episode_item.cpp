@@ -55,8 +55,8 @@ void EpisodeItem::CheckUnlockStatus() {
   const bool isLocked = status < Status::Purchased, isCompleted = status == Status::Completed;
   const bool isBought = Game::MultipleSeriesSaveHelper::GetSerieUnlockStatus(serieId) >= Status::Purchased;
   lockedImage->SetActive(isLocked);
-  lockedInfoText->Self().SetActive(isLocked && isBought && orderInList > 0);
-  lockedInfoText->SetTerm("Series/AfterEpisode", {{"EPISODE", std::to_string(orderInList)}});
+  lockedInfoText->Self().SetActive(isLocked && isBought);
+  lockedInfoText->SetTerm("Series/AfterEpisode", {{"EPISODE", OpensAfter()}});
   playButton->Self().SetActive(status == Status::Purchased);
   replayButton->Self().SetActive(isCompleted);
   checkMark->SetActive(isCompleted);
@@ -79,10 +79,14 @@ void EpisodeItem::SayWhenItOpens() const {
   const Status series = Game::MultipleSeriesSaveHelper::GetSerieUnlockStatus(serieId);
   const int levels = Game::MultipleSeriesConfigHelper::UnlockLevel() - 1;
   Dispatch<Common::RequestInfoDialog>(
-      series == Status::Locked ? Engine::Localise("Series/UnlocksAt", {{"LEVEL", std::to_string(levels)}})
-      : series == Status::Purchasable
-          ? Engine::Localise("Series/BuyFirst")
-          : Engine::Localise("Series/AfterEpisode", {{"EPISODE", std::to_string(orderInList)}}));
+      series == Status::Locked        ? Engine::Localise("Series/UnlocksAt", {{"LEVEL", std::to_string(levels)}})
+      : series == Status::Purchasable ? Engine::Localise("Series/BuyFirst")
+                                      : Engine::Localise("Series/AfterEpisode", {{"EPISODE", OpensAfter()}}));
+}
+
+std::string EpisodeItem::OpensAfter() const {
+  const std::string before = Game::MultipleSeriesSaveHelper::GetBlockingEpisode(serieId, episodeId);
+  return std::to_string(Game::MultipleSeriesConfigHelper::GetEpisodeIndexInSerie(serieId, before) + 1);
 }
 
 void EpisodeItem::Play(bool isReplay) {

@@ -34,6 +34,8 @@ class EpisodeItem : public Engine::Component {
   /// Through the popup before a level, where there is one.
   void Play(bool isReplay);
   void SayWhenItOpens() const;
+  /// The number of the episode that it waits for.
+  std::string OpensAfter() const;
 
   Engine::Ref<Engine::Object> textContainer;
   Engine::Ref<Engine::CanvasGroup> textGroup;

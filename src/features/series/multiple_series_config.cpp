@@ -114,9 +114,10 @@ void Helper::SetOrder() {
       if (!Contains(order, id)) order.push_back(id);
   std::erase_if(order, [](const std::string& id) { return !series.Contains(id); });
   if (!order.empty()) config.seriesOrder = std::move(order);
-  // What was paid for stays.
+  // What was bought stays.
   for (const auto& [id, serie] : MultipleSeriesSaveData::UnlockedSeries)
-    if (serie.PurchasedAmount > 0 && !Contains(config.seriesOrder, id)) config.seriesOrder.push_back(id);
+    if (serie.LockStatus >= UnlockableStatus::Purchased && !Contains(config.seriesOrder, id))
+      config.seriesOrder.push_back(id);
   std::erase_if(config.seriesOrder, [](const std::string& id) { return !series.Contains(id); });
 }
 

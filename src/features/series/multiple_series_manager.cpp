@@ -70,6 +70,7 @@ void MultipleSeriesManager::OnRemoteConfigLoaded() {
   SaveManager::SaveTogether([this] {
     Config::SetSeriesBasedConfigs(*multipleSeriesConfigDefaults);
     Progress::SetAllSerieList();
+    Progress::Init();
     Dispatch<AddUnlockable>(this);
     for (const std::string& id : Config::SeriesOrder()) {
       serieUnlockControllers.push_back(std::make_unique<SerieUnlockController>(id));

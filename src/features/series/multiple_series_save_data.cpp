@@ -40,11 +40,24 @@ int CountCompleted(const SeriesBasedSave& serie) {
                                         [](const EpisodeSave& e) { return e.LockStatus == Status::Completed; }));
 }
 
-bool AreCompleted(const SeriesBasedSave& serie, const std::vector<std::string>& episodes) {
-  return std::all_of(episodes.begin(), episodes.end(), [&](const std::string& id) {
+/// Nobody waits for an episode that is gone.
+std::string BlockingEpisode(const SeriesBasedSave& serie, const SerieConfig& config, const EpisodeConfig& waiting) {
+  for (const std::string& id : waiting.blockingEpisodeIds) {
     const EpisodeSave* episode = serie.FindEpisode(id);
-    return id.empty() || (episode && episode->LockStatus == Status::Completed);
-  });
+    if (config.IndexOf(id) >= 0 && !(episode && episode->LockStatus == Status::Completed)) return id;
+  }
+  return {};
+}
+
+void OpenEpisodes(SeriesBasedSave& serie, const SerieConfig& config) {
+  for (const EpisodeConfig& episode : config.episodes) {
+    if (!BlockingEpisode(serie, config, episode).empty()) continue;
+    EpisodeSave* save = serie.FindEpisode(episode.id);
+    if (!save)
+      serie.UnlockedEpisodes.push_back({.ID = episode.id});
+    else if (save->LockStatus == Status::Purchasable)
+      save->LockStatus = Status::Purchased;
+  }
 }
 
 }  // namespace
@@ -77,6 +90,14 @@ int Helper::GetEpisodeCompleteCount(const std::string& serieId, const std::strin
   const SeriesBasedSave* serie = Find(serieId);
   const EpisodeSave* episode = serie ? serie->FindEpisode(episodeId) : nullptr;
   return episode ? episode->CompletionCount : -1;
+}
+
+std::string Helper::GetBlockingEpisode(const std::string& serieId, const std::string& episodeId) {
+  const SeriesBasedSave* serie = Find(serieId);
+  const SerieConfig* config = Config::FindSerie(serieId);
+  const int index = config ? config->IndexOf(episodeId) : -1;
+  if (!serie || index < 0) return {};
+  return BlockingEpisode(*serie, *config, config->episodes[static_cast<std::size_t>(index)]);
 }
 
 int Helper::GetCompletedEpisodeCount(const std::string& serieId) {
@@ -147,8 +168,14 @@ void Helper::InitializeSerieEpisodes(const std::string& serieId) {
   const SerieConfig* config = Config::FindSerie(serieId);
   if (!serie || !config) return;
   serie->UnlockedEpisodes.clear();
-  for (const EpisodeConfig& episode : config->episodes)
-    if (AreCompleted(*serie, episode.blockingEpisodeIds)) serie->UnlockedEpisodes.push_back({.ID = episode.id});
+  OpenEpisodes(*serie, *config);
+  SaveSeries();
+}
+
+void Helper::Init() {
+  for (auto& [id, serie] : Save::UnlockedSeries)
+    if (const SerieConfig* config = Config::FindSerie(id); config && serie.LockStatus >= Status::Purchased)
+      OpenEpisodes(serie, *config);
   SaveSeries();
 }
 
@@ -172,11 +199,7 @@ void Helper::SetOtherEpisodeUnLockedStatus(const std::string& serieId) {
   SeriesBasedSave* serie = Change(serieId);
   const SerieConfig* config = Config::FindSerie(serieId);
   if (!serie || !config) return;
-  for (const EpisodeConfig& episode : config->episodes) {
-    EpisodeSave* save = serie->FindEpisode(episode.id);
-    if (save && save->LockStatus == Status::Purchasable && AreCompleted(*serie, episode.blockingEpisodeIds))
-      save->LockStatus = Status::Purchased;
-  }
+  OpenEpisodes(*serie, *config);
   SaveSeries();
 }
 

@@ -67,6 +67,8 @@ class MultipleSeriesSaveHelper {
   static UnlockableStatus GetEpisodeUnlockStatus(const std::string& serieId, const std::string& episodeId);
   /// -1 for an episode that isn't open.
   static int GetEpisodeCompleteCount(const std::string& serieId, const std::string& episodeId);
+  /// The first episode that a locked one still waits for; empty: none.
+  static std::string GetBlockingEpisode(const std::string& serieId, const std::string& episodeId);
   static int GetCompletedEpisodeCount(const std::string& serieId);
   static int GetCompletedSerieCount();
   /// Of those that are offered.
@@ -78,6 +80,8 @@ class MultipleSeriesSaveHelper {
   static void SetSeriePurchasedAmount(const std::string& serieId, int amount);
   /// Opens those that wait for no other.
   static void InitializeSerieEpisodes(const std::string& serieId);
+  /// The order of episodes, and what they wait for, may have changed since the last start.
+  static void Init();
   static void AddUnlockedEpisode(const std::string& serieId, const std::string& episodeId);
   static void SetEpisodeCompleteStatus(const std::string& serieId, const std::string& episodeId);
   /// Opens those whose others are completed now.

@@ -48,6 +48,24 @@ TEST_F(MultipleSeriesTest, AreBoughtOnceForWhatTheyCostThen) {
   Prices::SerieCoinCostSequence = sequence;
 }
 
+TEST_F(MultipleSeriesTest, CanBeFinishedInAnyOrderOfTheirEpisodes) {
+  const auto win = [](const char* episode) {
+    Progress::SetEpisodeCompleteStatus("sea", episode);
+    Progress::SetOtherEpisodeUnLockedStatus("sea");
+  };
+  GlobalSaveData::Gold.SetAmount(1000);
+  ASSERT_TRUE(Series().TryPurchaseSerie("sea"));
+  win("sea-1");
+  EXPECT_TRUE(Progress::GetEpisodeUnlockStatus("sea", "sea-2") == UnlockableStatus::Purchased);
+  EXPECT_EQ(Progress::GetBlockingEpisode("sea", "sea-3"), "sea-2");
+
+  // The makers let the last one wait for nothing that isn't won.
+  Prices::EpisodeBlockingEpisodeIdsOverrideJson = R"([{"id":"sea-3","value":["sea-1","gone"]}])";
+  Series().OnRemoteConfigLoaded();
+  Prices::EpisodeBlockingEpisodeIdsOverrideJson.clear();
+  EXPECT_TRUE(Progress::GetEpisodeUnlockStatus("sea", "sea-3") == UnlockableStatus::Purchased);
+}
+
 TEST_F(MultipleSeriesTest, PricesNeverFail) {
   const std::string sequence = Prices::SerieCoinCostSequence;
   const std::pair<const char*, int> cases[] = {
