@@ -6,7 +6,7 @@
 namespace Game {
 namespace {
 
-/// Says that the league is over, at a friendly hour.
+/// Tells who is in the league that it is over, at a friendly hour.
 class SeatLeagueEventNotificationProvider : public ANotificationProvider {
  public:
   Game::NotificationType NotificationType() const override { return Game::NotificationType::seat_league_end; }
@@ -15,7 +15,7 @@ class SeatLeagueEventNotificationProvider : public ANotificationProvider {
 
   void Generate() override {
     const auto* league = AppManager::GetManager<SeatLeagueManager>();
-    if (!NotificationRemoteConfigs::IsSeatLeagueEventNotificationActive || !league || !league->Active()) return;
+    if (!NotificationRemoteConfigs::IsSeatLeagueEventNotificationActive || !league || !league->IsStarted()) return;
     const auto* story = AppManager::GetManager<StoryBasedLevelManager>();
     const bool isStoryOver = story && story->IsCompleted();
     SendSplit(AnyVoice(isStoryOver ? "SeatLeagueEndNotifResult" : "SeatLeagueEndNotifNewLevels"),

@@ -131,9 +131,8 @@ void SeatLeagueFinishedPopup::Continue() {
 }
 
 void SeatLeagueFinishedPopupEnforcer::OnCreate() {
-  Listen<Common::RemoteConfigFetched>([this] {
-    if (Game::SeatLeagueRemoteConfig::SeatLeagueAvailable) RegisterForcePopup();
-  });
+  // A prize is paid after the league was switched off, too.
+  Listen<Common::RemoteConfigFetched>([this] { RegisterForcePopup(); });
 }
 
 bool SeatLeagueFinishedPopupEnforcer::CanEnforcePopup() const {
