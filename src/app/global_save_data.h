@@ -53,6 +53,7 @@ struct GlobalSaveData {
   /// -1 until the first is counted.
   static inline std::int64_t TotalPlayedStoryBasedLevelCount = -1;
   static inline std::int64_t TotalStartedLevelCount = 0;
+  /// Of the story's or the league's level that is played; 0 once it is won.
   static inline int TryCountOnLastSagaLevel = 0;
   static inline int WinStreakCount = 0, WinStreakCountForGift = 0, WinStreakLastCountForGift = 0;
   static inline bool WinStreakGiftRequestResetAnimation = false;

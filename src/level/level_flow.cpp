@@ -96,6 +96,8 @@ Engine::Task<bool> LevelFlow::Start(Config config) {
   // Only the interrupted level itself takes up what was saved of it.
   if (!config->IsGameStartedFromSave()) Save::Set(Save::GameTypeBeforeCrash, -1);
   const std::function<void()> remember = [config] {
+    if (!config->IsGameStartedFromSave() && CountedLevels::StoryAndLeague.Contain(config->GetGameBaseType()))
+      Save::Set(Save::TryCountOnLastSagaLevel, Save::TryCountOnLastSagaLevel + 1);
     RememberLevel();
     config->SetMultiplierBoosterAgain();
     Save::MultiplierBooster.SetGameplayStartedWithMultiplier(config->IsGameStartWithMultipleBooster());
@@ -156,6 +158,7 @@ void LevelFlow::OnGameplayFinished(bool success) {
   SDK::SaveManager::SaveTogether([&] {
     Save::ForgetInterruptedLevel();
     Dispatch<Common::GameplayFinishedCompletely>(gameplay->GetMultipleLevelManager()->LastResult());
+    if (CountedLevels::StoryAndLeague.Contain(Save::LastGameBaseType)) Save::Set(Save::TryCountOnLastSagaLevel, 0);
     EarnProgress();
     CountWinStreak(true);
   });

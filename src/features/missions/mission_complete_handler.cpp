@@ -119,9 +119,7 @@ void MissionCompleteHandler::Update(Type type, int amount, bool sets) {
 }
 
 void MissionCompleteHandler::GiveMiniGameProgress() {
-  const auto* queue = AppManager::GetManager<EventQueueManager>();
-  if (const auto* game = queue ? queue->GetActiveEventManager<BaseMiniGameEventManager>() : nullptr)
-    SetTo(Type::ReachMiniGameStage, game->CurrentStageIndex());
+  if (const auto* game = MissionGame()) SetTo(Type::ReachMiniGameStage, game->CurrentStageIndex());
 }
 
 void MissionCompleteHandler::GiveFirstUnlockProgresses() {

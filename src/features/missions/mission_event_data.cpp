@@ -31,12 +31,20 @@ bool Has(const std::vector<int>& list, int number) {
 
 }  // namespace
 
+BaseMiniGameEventManager* MissionGame() {
+  const auto* queue = AppManager::GetManager<EventQueueManager>();
+  for (BaseEventManager* event : queue ? queue->Managers() : std::vector<BaseEventManager*>())
+    if (auto* game = dynamic_cast<BaseMiniGameEventManager*>(event);
+        game && game->Available() && !game->Locked() && game->CurrentStatus() != MiniGameEventStatus::NotStarted)
+      return game;
+  return nullptr;
+}
+
 int MissionTaskData::TargetOf(int step) const {
   if (step < 0 || static_cast<std::size_t>(step) >= stepTargetValues.size()) return std::numeric_limits<int>::max();
   const int target = stepTargetValues[static_cast<std::size_t>(step)];
   if (missionType != MissionType::ReachMiniGameStage) return target;
-  const auto* queue = AppManager::GetManager<EventQueueManager>();
-  const auto* game = queue ? queue->GetActiveEventManager<BaseMiniGameEventManager>() : nullptr;
+  const auto* game = MissionGame();
   if (!game) return target;
   return static_cast<int>(std::ceil(static_cast<float>(target) / 100.0f * static_cast<float>(game->StageCount())));
 }

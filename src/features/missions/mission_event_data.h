@@ -21,6 +21,11 @@ NAMED_ENUM(MissionType, WinLevel = 0, WinLevelOnFirstTry = 1, WinStreak = 2, Win
            UseAutoSeatBooster = 9, UseBonusLifeBooster = 10, ReachBalloonRiseEventStage = 11,
            ReachBadgeRacePoint = 12, CompleteDailyChallengeLevel = 13, UseEraserBooster = 14)
 
+class BaseMiniGameEventManager;
+
+/// The ticket game that a mission asks for: the one that runs. On a day of rest there is none.
+BaseMiniGameEventManager* MissionGame();
+
 /// Something to do. It has a target for each step, and one count for all of them.
 struct MissionTaskData {
   MissionType missionType = MissionType::WinLevel;

@@ -47,11 +47,6 @@ DateTime EndOfPeriod(int model) {
   return std::min(EventTimes::NextWeekday(Monday), EventTimes::NextWeekday(Friday));
 }
 
-BaseMiniGameEventManager* CurrentMiniGame() {
-  const auto* queue = AppManager::GetManager<EventQueueManager>();
-  return queue ? queue->GetActiveEventManager<BaseMiniGameEventManager>() : nullptr;
-}
-
 }  // namespace
 
 // The start
@@ -139,7 +134,7 @@ void MissionEventManager::PopulateMissionTasks(const std::vector<MissionTaskSet>
 
 bool MissionEventManager::IsMissionTaskCompletable(const MissionTaskData& task) {
   if (task.missionType == MissionType::ReachMiniGameStage) {
-    const auto* game = CurrentMiniGame();
+    const auto* game = MissionGame();
     return game && game->Available() && !game->Locked() && game->CurrentStatus() == MiniGameEventStatus::OnGoing &&
            game->MiniGameType() != MiniGameType::CarnivalCatch;
   }
@@ -329,7 +324,7 @@ std::string MissionEventManager::DescriptionOf(const MissionTaskData& task, int 
   const int target = task.TargetOf(step);
   const auto& terms = target == 1 ? missionEventDefaults->missionTypeLocalizedStringDictionary
                                   : missionEventDefaults->missionTypePluralLocalizedStringDictionary;
-  const auto* game = CurrentMiniGame();
+  const auto* game = MissionGame();
   const std::string name =
       game ? Engine::Localise(std::string(Engine::NameOf(game->GameEventID())) + "/Title") : "MiniGame";
   return Engine::Localise(terms.Get(task.missionType), {{"0", std::to_string(target)}, {"1", name}});
@@ -337,7 +332,7 @@ std::string MissionEventManager::DescriptionOf(const MissionTaskData& task, int 
 
 Engine::SpriteRef MissionEventManager::PictureOf(MissionType type) const {
   const auto& pictures = missionEventDefaults->missionTypeSpriteDictionary;
-  const auto* game = CurrentMiniGame();
+  const auto* game = MissionGame();
   const GameEventID event = game ? game->GameEventID() : GameEventID::BrickBreaker;
   const bool isGame = type == MissionType::ReachMiniGameStage;
   const auto* found =
