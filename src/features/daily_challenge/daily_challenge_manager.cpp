@@ -43,12 +43,15 @@ int DaysIn(DateTime month) { return DateTime::DaysInMonth(month.Year(), month.Mo
 
 int CompletedIn(DateTime month) { return DailyChallengeSaveHelper::CountInMonth(month, {State::Completed}); }
 
-/// Reached since the last one was given: targets may have moved meanwhile.
+/// Reached, and not given yet. Targets may have moved meanwhile, so those that were given are counted: they were
+/// the first ones of the month.
 bool IsDue(const DailyChallengeRewardData& reward, DateTime month) {
-  const auto* claimed = Save::ClaimedRewardsByYearMonth.Find(month.UnixSeconds());
-  const int last = claimed && !claimed->empty() ? *std::max_element(claimed->begin(), claimed->end()) : 0;
-  const int target = reward.TargetIn(DaysIn(month));
-  return target > last && target <= CompletedIn(month);
+  const auto* given = Save::ClaimedRewardsByYearMonth.Find(month.UnixSeconds());
+  const int days = DaysIn(month), target = reward.TargetIn(days);
+  const auto& rewards = Config::RewardsList();
+  const auto earlier = std::count_if(rewards.begin(), rewards.end(),
+                                     [&](const auto& other) { return other.TargetIn(days) < target; });
+  return target <= CompletedIn(month) && (!given || earlier >= std::ssize(*given));
 }
 
 bool IsRewardDue(DateTime month) {
@@ -203,12 +206,15 @@ void DailyChallengeManager::ClaimReward(DateTime month) {
   if (!IsRewardDue(month)) return;
   SaveManager::SaveTogether([&] {
     const auto& rewards = Config::RewardsList();
+    std::vector<int> given;
     for (std::size_t i = 0; i < rewards.size(); ++i) {
       if (!IsDue(rewards[i], month)) continue;
       Save::SetRewardClaimedStatus(static_cast<int>(i) + 1, true);
-      Give(rewards[i], rewards[i].TargetIn(DaysIn(month)));
+      given.push_back(rewards[i].TargetIn(DaysIn(month)));
+      Give(rewards[i], given.back());
     }
-    Save::ClaimedRewardsByYearMonth[month.UnixSeconds()].push_back(CompletedIn(month));
+    auto& all = Save::ClaimedRewardsByYearMonth[month.UnixSeconds()];
+    all.insert(all.end(), given.begin(), given.end());
     SaveManager::SaveClass<Save>();
   });
 }

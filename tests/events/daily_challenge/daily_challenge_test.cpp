@@ -115,6 +115,24 @@ TEST_F(DailyChallenge, RewardsEachMonthOnce) {
   EXPECT_EQ(GoldOfChests(), (std::vector{12, 5, 5, 0}));
 }
 
+TEST_F(DailyChallenge, RewardsOnceWhereverTheMakersMoveAReward) {
+  Start();
+  const auto move = [](int target) {
+    DailyChallengeDataSO moved = Shipped;
+    moved.rewardsJson.replace(moved.rewardsJson.find("2,"), 1, std::to_string(target));
+    Config::Initialize(moved);
+  };
+  move(4);
+  for (const int day : {1, 2, 3}) End(3, day, true);
+  EXPECT_TRUE(GoldOfChests().empty());
+  move(3);  // it comes with the next win
+  End(3, 4, true);
+  EXPECT_EQ(GoldOfChests().size(), 1u);
+  move(5);
+  End(3, 5, true);
+  EXPECT_EQ(GoldOfChests().size(), 1u);
+}
+
 TEST_F(DailyChallenge, RewardsDecemberInJanuary) {
   Start();
   Engine::Clock::Set(DateTime(2027, 1, 1, 0, 5, 0, DateTime::Kind::Utc));
