@@ -1,4 +1,5 @@
 #include "app/item_types.h"
+#include "app/screen_id.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_start_config.h"
@@ -16,7 +17,7 @@ class SeatLeagueLevelController : public StoryBasedLevelController {
   GameBaseType InterruptedType() const override { return GameBaseType::SeatLeague; }
   std::shared_ptr<GameplayStartConfig> MakeResumeConfig(std::string startedFrom) override {
     // It goes on only in the league in which it began.
-    if (!League()->IsStarted() || League()->EndCondition()) {
+    if (IsLeagueOver()) {
       save.ResetLevelData();
       return nullptr;
     }
@@ -27,6 +28,13 @@ class SeatLeagueLevelController : public StoryBasedLevelController {
 
   std::unique_ptr<IPlayOnConfigProvider> MakePlayOnConfigProvider() const override {
     return MakeDefaultPlayOnConfigProvider(*activeLevel, &SeatLeagueSaveData::FailCount);
+  }
+  // Home, where the prize waits.
+  UI::ScreenId RetryScreen() const override {
+    return IsLeagueOver() ? UI::ScreenId::None : StoryBasedLevelController::RetryScreen();
+  }
+  std::shared_ptr<UI::PreLevelPopupProperties> MakeRetryProperties() const override {
+    return IsLeagueOver() ? nullptr : StoryBasedLevelController::MakeRetryProperties();
   }
   LevelPay WinPay() const override {
     return {properties.rewardAmount, properties.winProgressAmount, ProgressItemType::SeatLeagueLevel};
@@ -41,6 +49,7 @@ class SeatLeagueLevelController : public StoryBasedLevelController {
   }
 
  private:
+  bool IsLeagueOver() const { return !League()->IsStarted() || League()->EndCondition(); }
   SeatLeagueManager* League() const { return Self().GetInParents<GameplayController>()->GetSeatLeagueManager(); }
   BOOST_DESCRIBE_CLASS(SeatLeagueLevelController, (StoryBasedLevelController), (), (), ())
 };
