@@ -6,6 +6,7 @@
 #include "engine/data/register.h"
 #include "menu/menu_signals.h"
 #include "ui/widgets/custom_button.h"
+#include "ui/widgets/notifier_widget.h"
 
 namespace UI {
 
@@ -20,6 +21,8 @@ void NavigationMenuItem::Init(const NavigationMenuItemMeta& meta, int index) {
   icon->SetSprite(meta.selectedSprite);
   titleText->SetTerm(meta.title);
   if (meta.markSprite) notifierWidget->Get<Engine::Image>()->SetSprite(meta.markSprite);
+  // Only what can be taken for nothing moves.
+  notifierWidget->Get<NotifierWidget>()->SetEnabled(!meta.markSprite);
   MoveIcon(restHeight, 1, false);
   Listen(button->Clicked, [index] { Engine::Dispatch<NavigationMenuItemClickedSignal>(index); });
 }

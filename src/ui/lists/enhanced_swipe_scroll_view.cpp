@@ -115,4 +115,15 @@ void EnhancedSwipeScrollView::OnEndDrag(const Engine::PointerEvent& event) {
   if (std::abs(away) > 0.001f) SnapToIndex(currentSnapIndex);
 }
 
+void EnhancedSwipeScrollView::OnScroll(const Engine::PointerEvent& event) {
+  if (event.scroll.y != 0 && !gliding.IsRunning()) SnapToIndex(currentSnapIndex + (event.scroll.y > 0 ? -1 : 1));
+}
+
+void EnhancedSwipeScrollView::OnPointerClick(const Engine::PointerEvent& event) {
+  for (int i = 0; i < PageCount(); ++i) {
+    const Engine::Object& page = *pages[static_cast<std::size_t>(i)].object;
+    if (page.LocalRect().Contains(event.PositionIn(page))) return SnapToIndex(i);
+  }
+}
+
 }  // namespace UI

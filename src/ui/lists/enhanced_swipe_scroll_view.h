@@ -22,9 +22,10 @@ class IScrollItem {
   ~IScrollItem() = default;
 };
 
-/// Shows one page after another. The content doesn't follow the finger: a swipe that is long enough turns the page.
+/// Shows one page after another. The content doesn't follow the finger: a swipe that is long enough turns the page,
+/// and so does a tap on a neighbour, or the wheel.
 /// Every active child of the content must be an `IScrollItem`.
-class EnhancedSwipeScrollView : public Engine::ScrollRect {
+class EnhancedSwipeScrollView : public Engine::ScrollRect, public Engine::IPointerClick {
  public:
   enum class ScrollDirection { Horizontal, Vertical };
   BOOST_DESCRIBE_NESTED_ENUM(ScrollDirection, Horizontal, Vertical)
@@ -40,7 +41,8 @@ class EnhancedSwipeScrollView : public Engine::ScrollRect {
   void OnBeginDrag(const Engine::PointerEvent& event) override;
   void OnDrag(const Engine::PointerEvent& event) override;
   void OnEndDrag(const Engine::PointerEvent& event) override;
-  void OnScroll(const Engine::PointerEvent&) override {}
+  void OnScroll(const Engine::PointerEvent& event) override;
+  void OnPointerClick(const Engine::PointerEvent& event) override;
 
  protected:
   void OnAttach() override;

@@ -307,6 +307,15 @@ TEST(SwipeView, ASwipeTurnsThePage) {
   swipes.Initialize();
   EXPECT_EQ(std::exchange(told, ""), "to 0 at 0 ");
   EXPECT_EQ(pages[2]->index, 2);
+  PointerEvent wheel;
+  wheel.scroll = {0, -1};
+  swipes.OnScroll(wheel);
+  world.Run(0.3f);
+  wheel.scroll = {0, 1};
+  swipes.OnScroll(wheel);
+  world.Run(0.3f);
+  EXPECT_EQ(std::exchange(told, ""), "to 1 at 1 to 0 at 0 ");
+
   const struct {
     Vec2 way;
     std::string told;
