@@ -56,7 +56,7 @@ void NavigationMenuItem::SetLocked(bool to) {
 }
 
 void NavigationMenuItem::ShowMarks() {
-  notifierWidget->SetActive(isNotify && !isSelected);
+  notifierWidget->SetActive((isNotify || isHighlighted) && !isSelected);
   if (highlight) highlight->SetActive(isHighlighted && !isSelected);
 }
 

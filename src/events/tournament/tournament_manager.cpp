@@ -75,6 +75,9 @@ BotProfileType DrawProfileType(BotType type) {
   return BotProfileType::Default;
 }
 
+/// A slip in a remote value would stop the game for minutes.
+constexpr int MostBotsOfAType = 100;
+
 template <class T>
 void Replace(std::vector<T>& setting, const std::string& json) {
   if (auto remote = NullableJsonParser<std::vector<T>>::Parse(json); remote && !remote->empty())
@@ -99,6 +102,7 @@ void TournamentManagerBase::OnRemoteConfigLoaded() {
   if (remote.botsAdvantageTimeInHours >= 1) settings.botsAdvantageTimeInHours = remote.botsAdvantageTimeInHours;
   Replace(settings.botSessionData, remote.botSessionJson);
   Replace(settings.botCounts, remote.botCountsJson);
+  for (int& count : settings.botCounts) count = std::clamp(count, 0, MostBotsOfAType);
   Replace(settings.activeHours, remote.hoursJson);
   if (auto boosters = NullableJsonParser<TournamentBotBoosterData>::Parse(remote.botBoostersJson))
     settings.botBoosters = std::move(*boosters);

@@ -264,7 +264,7 @@ void SeatPassPopup::ExplainFirst() {
   explains = true;
   infoPanel->Self().SetActive(false);
   ShowClaimAll();
-  Engine::Object& gift = stages.front()->Free().ClaimButton();
+  Engine::Object& gift = stages.front()->Free().Self();
   Dispatch<Game::RequestShowTutorial>(
       TutorialPopupProperties::Create()
           .WithTransformData(gift)

@@ -64,8 +64,6 @@ const Game::SeatPassItemData& SeatPassRewardItem::Item() const {
   return Manager().Ladder().ItemOf(stageIndex, isPremium);
 }
 
-Engine::Object& SeatPassRewardItem::ClaimButton() const { return claimButton->Self(); }
-
 void SeatPassRewardItem::ShowContents() {
   const auto& rewards = Item().reward;
   const bool isChest = rewards.size() != 1;

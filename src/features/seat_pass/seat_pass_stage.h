@@ -25,7 +25,6 @@ class SeatPassRewardItem : public Engine::Component {
   void ShowUnreached();
   /// Its lock springs open; the golden pass is new.
   void PlayUnlock();
-  Engine::Object& ClaimButton() const;
 
  protected:
   void OnCreate() override;
