@@ -8,6 +8,7 @@
 #include "economy/chests.h"
 #include "engine/core/date_time.h"
 #include "engine/core/signal.h"
+#include "engine/data/in_range.h"
 #include "engine/data/named_enum.h"
 #include "engine/data/ordered_map.h"
 #include "engine/graphics/sprite.h"
@@ -117,6 +118,7 @@ struct MissionEventSaveData {
   static inline int TaskSetUsageCounter = 0, CollectedPoint = 0, TotalTargetPoint = 0;
   static inline std::vector<MissionChestData> MissionChestRewardDataList;
   static inline int WinStreakCount = 0, TaskSetId = 0, EventFullyCompletedCount = 0;
+  IN_RANGE(EventFullyCompletedCount, 0, 1000)
   static inline bool IsJoinPopupShown = false;
 
   static void Save();
