@@ -3,6 +3,7 @@
 #include "app/item_description.h"
 #include "app/screen_id.h"
 #include "engine/canvas/image.h"
+#include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "engine/shell/debug_options.h"
 #include "features/seat_pass/seat_pass_manager.h"
@@ -160,7 +161,16 @@ class SeatPassQuitInsistProvider : public AQuitInsistProvider {
  public:
   UI::QuitInsistType QuitInsistType() const override { return UI::QuitInsistType::SeatPass; }
   bool ShouldInsist(Game::GameBaseType) const override { return Pass().CanPassTheStepWithCurrentLevel(); }
-  BOOST_DESCRIBE_CLASS(SeatPassQuitInsistProvider, (), (), (), ())
+  void Show(Game::GameBaseType type) override {
+    AQuitInsistProvider::Show(type);
+    progressText->SetText(std::to_string(Save::currentAvailableKeyAmount) + "/" +
+                          std::to_string(Pass().GetStepKeyAmount(Save::currentStepIndex + 1)));
+  }
+
+ private:
+  /// Keys held and needed.
+  Engine::Ref<Engine::Text> progressText;
+  BOOST_DESCRIBE_CLASS(SeatPassQuitInsistProvider, (), (), (), (progressText))
 };
 
 COMPONENT(SeatPassJoinPopupEnforcer)

@@ -28,7 +28,8 @@ class EpisodeCard : public PreLevelCard {
   EpisodeCard(std::shared_ptr<Game::SeriesBasedGameplayStartConfig> played, bool isNext)
       : config(std::move(played)), isNext(isNext) {
     const int index = Game::MultipleSeriesConfigHelper::GetEpisodeIndexInSerie(config->serieId, config->episodeId);
-    title = {"Gameplay/Episode", {{"LVL_COUNT", std::to_string(index + 1)}}};
+    title = {MultipleSeriesCommonDataHelper::GetSerieCardData(config->serieId).serieTitleLocStr, {}};
+    tag = {"Gameplay/Episode", {{"LVL_COUNT", std::to_string(index + 1)}}};
     levelId = config->episodeId;
     name = {MultipleSeriesCommonDataHelper::GetEpisodeTitle(config->episodeId), {}};
     countsWins = Game::MultipleSeriesSaveHelper::GetEpisodeUnlockStatus(config->serieId, config->episodeId) !=

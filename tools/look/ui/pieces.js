@@ -82,6 +82,8 @@ module.exports = {
   ribbon_red: [320, 108, ribbon(red)], ribbon_green: [320, 108, ribbon(green)], ribbon_plum: [320, 108, ribbon(plum)],
   dot_new: [64, 64, () => [part(oval(32, 32, 26), red, { width: 7, dx: 5, dy: 5 })], [31, 31, 31, 31]],
   dot_quiet: [64, 64, () => [part(oval(32, 32, 26), paper, { width: 7, dx: 5, dy: 5 })], [31, 31, 31, 31]],
+  // As quiet, where nothing is written on it.
+  dot_plain: [64, 64, () => [part(oval(32, 32, 26), plum, { width: 7, dx: 5, dy: 5 })], [31, 31, 31, 31]],
   flag_race: [120, 160, raceFlag],
   hand_point: [220, 260, hand],
   mark_tap: [160, 160, touch],
