@@ -39,13 +39,13 @@ END
   for game in "${games[@]}"; do
     IFS=: read -r day remote name <<< "$game"
     printf 'close\nfresh\nclock 2026-03-%sT09:30 Europe/Berlin\nremote Is%sEventAvailable true\n' "$day" "$remote"
-    printf 'start\nlanguage %s\nrun 4\nset level 52\nold_news\nclose\nrestart\nrun 7\n' "$language"
+    printf 'start\nlanguage %s\nrun 4\nset level 52\nskip_introductions\nclose\nrestart\nrun 7\n' "$language"
     printf 'mini_game play %s\nrun 2\nshot %s.png\ntap Join\nrun 4\nshot %s_begins.png\n' "$name" "$name" "$name"
     printf 'close\nremote Is%sEventAvailable false\n' "$remote"
   done
   printf 'restart\n'
   for level in 39 84 175; do
-    printf 'set level %s\nold_news\nclose\nrestart\nrun 5\ntap HomePanel/PlayButton\nrun 7\nshot level_%s.png\n' $level $level
+    printf 'set level %s\nskip_introductions\nclose\nrestart\nrun 5\ntap HomePanel/PlayButton\nrun 7\nshot level_%s.png\n' $level $level
     printf 'win\nrun 6\ntap ContinueButton\nrun 6\n'
   done
   printf 'tap HomePanel/PlayButton\nrun 7\nseat wrong\nrun 2\nseat wrong\nrun 4\nshot lost.png\n'
