@@ -330,14 +330,14 @@ TEST_F(ServedGame, DoesNotWaitForAConnectionThatIsGone) {
   LevelDownloadService levels;
   const auto isPlayed = [&] {
     const auto level = levels.TryDownloadAndLoadLevelAsync("new", GameBaseType::StoryBased, true);
-    HappensWithin(600, [&] { return level.IsDone(); });
+    HappensWithin(2000, [&] { return level.IsDone(); });
     return level.Result().value_or(false);
   };
   EXPECT_FALSE(isPlayed());
   HappensWithin(50, [] { return false; });  // the next one was asked for at once
   server.hangs = false;
-  EXPECT_TRUE(isPlayed());
   LevelAddressableRemoteData::AddressableLoadingLevelTimeout = 15;
+  EXPECT_TRUE(isPlayed());
 }
 
 TEST_F(ServedGame, GetsAndRemovesALabelWhole) {

@@ -85,8 +85,7 @@ Engine::Task<bool> AmazonEventTracker::SendFile(std::string file) {
   const auto events = co_await GetEvents(cacher, file);
   if (events.empty()) co_return true;
   const auto failed = co_await transport.SendBatchedEvents(events);
-  if (!failed) co_return false;
-  if (failed->size() == events.size()) co_return false;
+  if (!failed || failed->size() == events.size()) co_return false;
   co_await KeepFailed(cacher, file, *failed);
   co_return true;
 }
