@@ -30,9 +30,12 @@ std::string ToText(const Engine::Json& value) {
   return text;
 }
 
-/// The head of the record, and what nobody may read who reads a log.
+/// The head of the record, and what nobody may read who reads a log: who plays, and what they paid with.
 bool IsHidden(std::string_view member) {
-  return member == "event_name" || member == "event_schema_version" || member == "receipt_info";
+  constexpr std::string_view hidden[] = {
+      "event_name", "event_schema_version", "receipt_info",   "identifications", "username",
+      "client_ip",  "redundant_user_id",    "reference_token"};
+  return std::ranges::find(hidden, member) != std::end(hidden);
 }
 
 /// A value with blanks stands in quotes; a line stays a line.
