@@ -4,9 +4,11 @@
 #include "app/audio_manager.h"
 #include "app/haptic_helper.h"
 #include "app/optimized_haptic_helper.h"
+#include "app/signals.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/core/random.h"
+#include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
 #include "features/journey/journey_manager.h"
@@ -123,7 +125,13 @@ Engine::Task<> JourneyEpisodeCard::LoadThumbnail(std::string itemId) {
 
 void JourneyEpisodeCard::OnPointerClick(const Engine::PointerEvent& event) {
   const auto* card = static_cast<const JourneyCardData*>(ScrollViewItemData());
-  if (card && card->Status() == Status::Locked) unlockView->PlayLockWiggleAnimation();
+  if (card && card->Status() == Status::Locked) {
+    unlockView->PlayLockWiggleAnimation();
+    const std::string level = std::to_string(card->item.firstLevel);
+    Engine::Dispatch<Common::RequestInfoDialog>(card->isLeague
+                                                    ? Engine::Localise("Journey/LeagueOpens")
+                                                    : Engine::Localise("Journey/OpensAt", {{"LEVEL", level}}));
+  }
   if (card && card->Status() == Status::Unlocked) {
     Game::HapticHelper::Play(Game::HapticType::SoftImpact);
     Game::PlaySound(AudioEnum::JourneyCardSelected);
