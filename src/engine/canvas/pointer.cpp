@@ -16,7 +16,7 @@
 namespace Engine {
 namespace {
 
-/// How far a finger moves before it drags, in units of a screen 1080 wide.
+/// How far a finger moves before it drags, in units of the screen.
 constexpr float DragThreshold = 16;
 
 /// All fingers of one world.
@@ -63,7 +63,7 @@ void Fingers::Run() {
     press->CheckTargets();
     if (!press->IsDown() && !(mouse && press->Event().finger == 0)) press->Leave();
   }
-  const float pixels = DragThreshold * Window::Size().x / ScreenCanvas::Width;
+  const float pixels = DragThreshold * ScreenCanvas::PixelsOfUnit();
   for (const Touch& touch : std::vector<Touch>(Input::Touches())) {
     Press& press = Get(touch.finger);
     switch (touch.phase) {
