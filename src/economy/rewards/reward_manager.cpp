@@ -16,7 +16,6 @@
 namespace UI {
 
 COMPONENT(RewardManager)
-COMPONENT(RewardHurryTap)
 
 using Engine::Dispatch;
 using Game::AppState;
@@ -104,8 +103,6 @@ void RewardManager::Hurry() {
   for (const auto& group : playing)
     for (Runner& runner : *group) Unblock(runner);
 }
-
-void RewardHurryTap::OnPointerClick(const Engine::PointerEvent&) { Dispatch<Game::RewardsHurried>(); }
 
 void RewardManager::Complete(Runner& runner) {
   runner.completed = true;

@@ -9,7 +9,6 @@
 #include "app/game_types.h"
 #include "app/i_manager.h"
 #include "economy/rewards/reward_priorities.h"
-#include "engine/canvas/pointer.h"
 #include "engine/core/component.h"
 
 namespace UI {
@@ -65,13 +64,6 @@ class RewardManager : public Engine::Component, public Game::IManager {
   RewardManagerState state = RewardManagerState::None;
   Engine::Completion<> onComplete;
   BOOST_DESCRIBE_CLASS(RewardManager, (), (), (), ())
-};
-
-/// On what lies over the menu while it can't be touched: a tap there hurries the rewards.
-class RewardHurryTap : public Engine::Component, public Engine::IPointerClick {
- public:
-  void OnPointerClick(const Engine::PointerEvent& event) override;
-  BOOST_DESCRIBE_CLASS(RewardHurryTap, (), (), (), ())
 };
 
 }  // namespace UI

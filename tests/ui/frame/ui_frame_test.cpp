@@ -245,7 +245,7 @@ TEST_F(Frame, ATapOnTheBlockedMenuCountsAsSoonAsThatCanBeTouched) {
     return std::exchange(menuTaps, 0);
   };
   EXPECT_EQ(tapAndWait(1, false), 1);
-  EXPECT_EQ(tapAndWait(3, false), 0);
+  EXPECT_EQ(tapAndWait(4, false), 0);
   EXPECT_EQ(tapAndWait(1, true), 0);
 }
 

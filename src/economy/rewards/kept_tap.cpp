@@ -1,3 +1,4 @@
+#include "economy/rewards/reward_signals.h"
 #include "engine/canvas/pointer.h"
 #include "engine/core/component.h"
 #include "engine/core/object.h"
@@ -7,12 +8,12 @@
 
 namespace UI {
 
-/// On what lies over the menu while that can't be touched, though it looks as if it could: a tap there isn't lost,
-/// but means what it was meant to as soon as that is possible.
+/// On what lies over the menu while that can't be touched, though it looks as if it could: a tap there hurries the
+/// rewards that fly, and means what it was meant to as soon as that is possible.
 class KeptTap : public Engine::Component, public Engine::IPointerClick {
  public:
   void OnPointerClick(const Engine::PointerEvent& event) override {
-    if (Engine::Object* target = Beneath(event.position)) StartTask(Pass(++last, *target, event.position));
+    StartTask(Pass(++last, Beneath(event.position), event.position));
   }
 
  private:
@@ -20,16 +21,17 @@ class KeptTap : public Engine::Component, public Engine::IPointerClick {
     while (object && !Engine::TellHandlers<Engine::IPointerClick>(*object, [](auto&) {})) object = object->Parent();
     return object;
   }
-  Engine::Object* Beneath(Engine::Vec2 at) const {
+  Engine::Ref<Engine::Object> Beneath(Engine::Vec2 at) const {
     for (const Engine::Hit& hit : Engine::Pointer::HitsAt(at))
       if (hit.object != &Self()) return Clickable(hit.object.Get());
-    return nullptr;
+    return {};
   }
   Engine::Task<> Pass(int number, Engine::Ref<Engine::Object> target, Engine::Vec2 at) {
-    constexpr double Patience = 2;
+    constexpr double Patience = 3;
     const double until = Engine::Time::UnscaledNow() + Patience;
     const ScreenId front = UIFrame::Instance()->GetCurrentWindowId();
     do {
+      Engine::Dispatch<Game::RewardsHurried>();  // also those that only begin now
       co_await Engine::NextFrame();
       // A newer tap counts more, and whoever sees a window by now thinks of something else.
       if (number != last || Engine::Time::UnscaledNow() > until ||
