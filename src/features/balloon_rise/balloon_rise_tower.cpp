@@ -34,6 +34,8 @@ namespace {
 
 /// The fill lies this far inside the bar.
 constexpr float BarEdge = 9;
+/// Of a chest, before its gifts come out.
+constexpr float OpeningSeconds = 1.1f;
 
 void Feel() { Game::HapticHelper::Play(Game::HapticType::LightImpact); }
 
@@ -157,8 +159,9 @@ void BalloonRisePopupStageItem::OnClaimClicked() {
   if (!IsClaimable()) return;
   claimButton->Self().SetActive(false);
   chest->Play("Opening", {.speed = 1.25f});
-  ShowRewardsFrom(chest->Self(), *rewardsLayer,
-                  Save::currentRemoteData[static_cast<std::size_t>(stageIndex - 1)].rewards);
+  const auto& rewards = Save::currentRemoteData[static_cast<std::size_t>(stageIndex - 1)].rewards;
+  Engine::CallLater(OpeningSeconds, [this, rewards] { ShowRewardsFrom(chest->Self(), *rewardsLayer, rewards); },
+                    {.owner = this});
   Engine::Dispatch<Game::BalloonRiseEventRewardClaimed>(stageIndex - 1);
 }
 

@@ -117,6 +117,7 @@ void SeatPassRewardPopup::On_UIOpen() {
   if (IsSeenAgain()) return;
   Game::PlaySound(Game::AudioEnum::SeatPassPremium);
   ShowPlayerInGold(*profileFrame, *profileName);
+  ticketParent->SetActive(Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled);
   const int coins = Manager().CoinsWithPass();
   goldReward->SetActive(coins > 0);
   goldAmountText->SetText("x" + std::to_string(coins));

@@ -74,10 +74,11 @@ class SeatPassRewardPopup : public PopupBase<> {
   Engine::Ref<CustomButtonWithText> tapToContinueButton;
   Engine::Ref<ProfileName> profileName;
   Engine::Ref<ProfileFrame> profileFrame;
-  Engine::Ref<Engine::Object> goldReward;
+  /// `ticketParent`: more lives.
+  Engine::Ref<Engine::Object> goldReward, ticketParent;
   Engine::Ref<Engine::Text> goldAmountText;
   BOOST_DESCRIBE_CLASS(SeatPassRewardPopup, (PopupScreen), (), (),
-                       (tapToContinueButton, profileName, profileFrame, goldReward, goldAmountText))
+                       (tapToContinueButton, profileName, profileFrame, goldReward, ticketParent, goldAmountText))
 };
 
 }  // namespace UI
