@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
 # Plays the first level as a stranger does: in a real window, with a mouse, taking people by their faces, quickly, and
-# letting them go beside the middle of their seats. first_level.sh GAME; needs Xvfb and xdotool.
+# letting them go beside the middle of their seats. Then the display goes, and the game with it.
+# first_level.sh GAME; needs Xvfb and xdotool.
 set -euo pipefail
 command -v Xvfb >/dev/null && command -v xdotool >/dev/null || { echo "Xvfb or xdotool isn't installed"; exit 77; }
 cd "$(dirname "${BASH_SOURCE[0]}")/../.."
@@ -13,11 +14,13 @@ read -r -d '' -a places < <("$1" --scenario tests/window/first_level.scenario | 
 [ ${#places[@]} -eq 8 ] || { echo "The scenario tells no places"; exit 1; }
 
 Xvfb -displayfd 3 -screen 0 540x1170x24 3>"$folder/display" 2>/dev/null &
-started+=($!)
+display=$!
+started+=($display)
 until [ -s "$folder/display" ]; do sleep 0.1; done
 export DISPLAY=:$(<"$folder/display") SDL_AUDIODRIVER=dummy
 "$1" --size 540x1170 --data "$folder/data" 2>"$folder/log" &
-started+=($!)
+game=$!
+started+=($game)
 
 # drag FROM_X FROM_Y TO_X TO_Y PAUSE
 drag() {
@@ -45,8 +48,15 @@ for pause in 0.05 0.05 0.1 0.2 0.4 0.8 1.6; do
   done
   drag "${places[4]}" "${places[5]}" $((places[6] + 12)) "${places[7]}" "$pause"
   sleep 1
-  happened progress_detail=success && exit 0
+  happened progress_detail=success && break
 done
-echo "The first level can't be won with a mouse"
-cat "$folder/log"
+happened progress_detail=success || { echo "The first level can't be won with a mouse"; cat "$folder/log"; exit 1; }
+
+kill "$display"
+for _ in $(seq 300); do
+  kill -0 "$game" 2>/dev/null || exit 0
+  sleep 0.1
+done
+echo "The game runs on without a display"
+kill -9 "$game"
 exit 1

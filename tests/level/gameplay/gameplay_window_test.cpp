@@ -61,6 +61,28 @@ struct GameplayWindowTest : testing::Test {
   int starts = 0;
 };
 
+TEST_F(GameplayWindowTest, LiftsByTheFaceWhomAFingerDrawsSidewaysFirst) {
+  Game::GlobalSaveData::Level.SetAmount(3);
+  Leave();
+  Dispatch<Game::StartGameplay>(
+      std::shared_ptr<Game::GameplayStartConfig>(Game::MakeStartConfig<Game::StoryGameplayStartConfig>(
+          Game::GameplayStartConfig::Options{.startedFrom = "test"})));
+  game.world.Run(5);
+  int lifted = 0;
+  listener.Listen<CharacterPicked>([&] { ++lifted; });
+  const Object& picture = Window().GetInChildren<CharacterListItem>(false)->CharacterImage().Self();
+  const Vec2 face = ScreenCanvas::Get().ScreenCamera().WorldToScreen(
+      picture.ToWorld().Apply(picture.LocalRect().Center() + Vec2{0, picture.Size().y / 4}));
+  Input::Press(0, face);
+  for (const Vec2 way : {Vec2{0, 0}, {15, 1}, {40, 3}, {60, 20}, {70, 60}, {70, 120}}) {
+    Input::Move(0, face + way);
+    game.world.RunFrame(1 / 60.f);
+  }
+  EXPECT_EQ(lifted, 1);
+  Input::Release(0);
+  game.world.Run(0.1f);
+}
+
 TEST_F(GameplayWindowTest, LiftsSomebodyAsLargeAsTheyAreInTheList) {
   Object& item = *Window().Find("Character3");
   const Image& picture = item.GetInChildren<CharacterListItem>()->CharacterImage();
