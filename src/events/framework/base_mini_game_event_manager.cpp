@@ -109,14 +109,8 @@ void BaseMiniGameEventManager::OnAllEventManagersInitialized(bool checkingBackup
 }
 
 void BaseMiniGameEventManager::BootSystem() {
-  // Whoever is beyond the end of a list that became shorter still has its last stage to win. Who has won it in the
-  // final play hasn't finished early either.
-  if (IsEventOnGoing() && !IsCurrentCycleTimedOut() && IsCurrentEventCompleted() &&
-      !IsEventFinishedEarlyThisCycle()) {
-    SetCurrentStageIndex(StageCount() - 1);
-    ResetCurrentStageData();
-    SaveEventData();
-  }
+  // Who has won the last stage in the final play hasn't finished early either.
+  if (IsEventOnGoing() && !IsCurrentCycleTimedOut() && !IsEventFinishedEarlyThisCycle()) FitStageToList();
   if (!IsClockBehind()) {
     RefreshQueueState();
     DecideCurrentEventStatus();
@@ -124,6 +118,16 @@ void BaseMiniGameEventManager::BootSystem() {
   if (!interstitialController)
     interstitialController = std::make_unique<MiniGameEventInterstitialController>(Settings().InterstitialCooldown);
   DispatchStateDecided();
+}
+
+// Whoever is beyond the end of a list that became shorter has its last stage to win, until the list is long again.
+void BaseMiniGameEventManager::FitStageToList() {
+  ReachedStageIndex() = std::max(ReachedStageIndex(), CurrentStageIndex());
+  const int stage = std::min(ReachedStageIndex(), StageCount() - 1);
+  if (stage == CurrentStageIndex()) return;
+  SetCurrentStageIndex(stage);
+  ResetCurrentStageData();
+  SaveEventData();
 }
 
 void BaseMiniGameEventManager::DispatchStateDecided() const { Dispatch<MiniGameStateDecided>(MiniGameType()); }
@@ -212,6 +216,7 @@ void BaseMiniGameEventManager::StartEvent(DateTime cycleStartDate, DateTime cycl
     SetCurrentStatus(Status::OnGoing);
     SetCurrentEventDates(cycleStartDate, cycleEndDate);
     SetCurrentStageIndex(0);
+    ReachedStageIndex() = 0;
     SetEnteredGameplayThisCycle(false);
     SentFirstStageStartedEvent() = false;
     SetEventFinishedEarlyThisCycle(false);

@@ -206,6 +206,7 @@ class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSour
   virtual void SetLastChanceEndDate(Engine::DateTime to) = 0;
   virtual void SetCurrentStageIndex(int to) = 0;
   virtual void SetEnteredGameplayThisCycle(bool to) = 0;
+  virtual int& ReachedStageIndex() = 0;
   virtual bool& SentFirstStageStartedEvent() = 0;
   virtual Engine::DateTime& WaitsForClockUntilUTC() = 0;
   virtual void SetTutorialCompleted(bool to) = 0;
@@ -213,6 +214,7 @@ class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSour
 
  private:
   void BootSystem();
+  void FitStageToList();
   void DecideCurrentEventStatus();
   void CheckLastChanceOrTerminate(bool needToInformManagerEventFinished);
   bool IsWorthLastChance() const;

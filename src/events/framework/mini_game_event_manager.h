@@ -16,6 +16,8 @@ template <class OfGame>
 struct MiniGameEventSaveData {
   static inline bool Unlocked = false;
   static inline int CurrentStageIndex = 0;
+  /// Of a list that may have been longer at the start before.
+  static inline int ReachedStageIndex = 0;
   static inline MiniGameEventStatus CurrentStatus = MiniGameEventStatus::NotStarted;
   static inline Engine::DateTime CurrentEventStartDateUTC = Engine::DateTime::Min;
   static inline Engine::DateTime CurrentEventEndDateUTC = Engine::DateTime::Min;
@@ -30,7 +32,7 @@ struct MiniGameEventSaveData {
   static inline bool IsEventFinishedEarly = false;
 
   BOOST_DESCRIBE_CLASS(MiniGameEventSaveData, (),
-                       (Unlocked, CurrentStageIndex, CurrentStatus, CurrentEventStartDateUTC,
+                       (Unlocked, CurrentStageIndex, ReachedStageIndex, CurrentStatus, CurrentEventStartDateUTC,
                         CurrentEventEndDateUTC, LastChanceEndDateUTC, IsTutorialCompleted, IsJoinPopupShown,
                         EnteredGameplayThisCycle, SentFirstStageStartedEvent, IsEventFinishedEarly,
                         WaitsForClockUntilUTC),
@@ -72,6 +74,7 @@ class MiniGameEventManager : public BaseMiniGameEventManager {
     Save::EnteredGameplayThisCycle = to;
     SDK::SaveManager::SaveField(&Save::EnteredGameplayThisCycle);
   }
+  int& ReachedStageIndex() final { return Save::ReachedStageIndex; }
   bool& SentFirstStageStartedEvent() final { return Save::SentFirstStageStartedEvent; }
   Engine::DateTime& WaitsForClockUntilUTC() final { return Save::WaitsForClockUntilUTC; }
   void SetTutorialCompleted(bool to) final { Save::IsTutorialCompleted = to; }

@@ -34,6 +34,7 @@ using Status = MiniGameEventStatus;
 /// Each Monday balls are juggled, in two stages.
 class JugglingManager : public MiniGameEventManager<Save> {
  public:
+  static inline int stages = 2;
   const MiniGameIdentity& Identity() const override {
     static constexpr MiniGameIdentity juggling{.GameEventID = static_cast<Game::GameEventID>(78),
                                                .MiniGameType = Game::MiniGameType::ClueHunt,
@@ -55,7 +56,7 @@ class JugglingManager : public MiniGameEventManager<Save> {
             .InitialTicketCount = 5,
             .IsTicketLeftOverCheckActive = true};
   }
-  int StageCount() const override { return 2; }
+  int StageCount() const override { return stages; }
   std::vector<RewardData> StageRewards(int) const override {
     return {ConsumableRewardData(ConsumableItemType::Gold, 10)};
   }
@@ -197,6 +198,17 @@ TEST_F(MiniGameEvent, GivesTheLastChestOnceWhenTheTimeIsUp) {
   Start(March(3, 10));
   EXPECT_EQ(juggling->CurrentStatus(), Status::NotStarted);
   EXPECT_EQ(ChestSaveData::SavedChests().size(), 1u);
+}
+
+TEST_F(MiniGameEvent, AListThatIsShorterForAWhileTakesNoStageAway) {
+  for (const auto& [count, stage] : {std::pair(5, 3), {2, 1}, {5, 3}}) {
+    JugglingManager::stages = count;
+    Start(March(2, 12));
+    while (count == 5 && juggling->CurrentStageIndex() < 3) juggling->OnStageCompleted();
+    EXPECT_EQ(juggling->CurrentStageIndex(), stage);
+  }
+  EXPECT_EQ(GlobalSaveData::Gold.Amount(), 30);
+  JugglingManager::stages = 2;
 }
 
 TEST_F(MiniGameEvent, EndsWithItsTimeWhereNoChanceIsLeft) {
