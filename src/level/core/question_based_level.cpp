@@ -193,22 +193,27 @@ void QuestionBasedLevel::GenerateLevelCharacterNames() {
                 names.size()]);
   }
   const auto* saved = CheckUseSavedNames() ? GetCharacterNamesFromLevelSaveData() : nullptr;
+  const auto given = [&](const CharacterDataSO& character) -> const std::string* {
+    if (Data().useCustomNames && !character.customName.empty()) return &character.customName;
+    return saved ? saved->Find(character.characterID) : nullptr;
+  };
+  // Nobody new is called as somebody who has a name already.
+  for (const auto& [id, character] : all)
+    if (const std::string* name = character ? given(*character) : nullptr)
+      std::erase(drawn[static_cast<int>(character->gender)], *name);
   properties->characterNames.Clear();
   for (const auto& [id, character] : all) {
     if (!character) continue;
+    const std::string* known = given(*character);
+    std::string name = known ? *known : "";
     std::vector<std::string>& names = drawn[static_cast<int>(character->gender)];
-    const std::string* known = saved ? saved->Find(character->characterID) : nullptr;
-    std::string name;
-    if (Data().useCustomNames && !character->customName.empty()) {
-      name = character->customName;
-    } else if (known) {
-      name = *known;
-    } else if (!names.empty()) {
-      name = names[static_cast<std::size_t>(Random::Shared().Range(0, static_cast<int>(names.size())))];
+    if (!known && !names.empty()) {
+      const auto place = Random::Shared().Range(0, static_cast<int>(names.size()));
+      name = names[static_cast<std::size_t>(place)];
+      names.erase(names.begin() + place);
       SaveCharacterNameIfNeeded(character->characterID, name);
     }
     properties->characterNames.Set(character->characterID, name);
-    if (const auto used = std::find(names.begin(), names.end(), name); used != names.end()) names.erase(used);
   }
 }
 
