@@ -12,7 +12,7 @@ COMPONENT(ClickableQuestionText)
 
 namespace {
 /// How far the ends of a pulsing name move, in canvas units, and by how much its letters grow.
-constexpr float MostGap = 2, MostGrowth = 0.1f;
+constexpr float MostGap = 3, MostGrowth = 0.15f;
 }  // namespace
 
 void ClickableQuestionText::OnAttach() { questionText = Self().Get<Engine::Text>(); }
