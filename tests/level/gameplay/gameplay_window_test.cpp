@@ -166,6 +166,9 @@ TEST_F(GameplayWindowTest, PointsOutWhomATappedNameMeans) {
 TEST_F(GameplayWindowTest, SeatsSomebodyBeforeThePlayerMayBegin) {
   StartWithAutoSeat();
   const std::size_t waiting = Level().GetWaitingCharacters().size();
+  // From the first frame: the one who is lifted might be the one who is seated.
+  game.world.RunFrame(1 / 60.f);
+  EXPECT_TRUE(blocked);
   game.world.Run(0.5f);
   EXPECT_TRUE(blocked);
   EXPECT_EQ(starts, 0);
