@@ -149,6 +149,20 @@ TEST_F(SmallEvent, RunsAtTheWeekendAndPaysOnceAlsoOverAKill) {
   EXPECT_FALSE(harvest->IsEventOnGoing());
 }
 
+TEST_F(SmallEvent, GoesOnWhereItWasWhenItWasSwitchedOffForAWhile) {
+  GlobalSaveData::Level.SetAmount(5);
+  SDK::SaveManager::SaveClass<GlobalSaveData>();
+  Start(March(7, 9));
+  Win(GameBaseType::StoryBased);
+  for (const bool isOn : {false, true}) {
+    Config::HarvestAvailable = isOn;
+    Start(March(7, 10));
+    EXPECT_EQ(harvest->Locked(), !isOn);
+    Win(GameBaseType::StoryBased);
+  }
+  EXPECT_EQ(Save::Apples, 2);
+}
+
 TEST_F(SmallEvent, StartsFromTheDebugPanelOnADayThatIsntItsOwn) {
   Start(March(3, 9));
   ASSERT_TRUE(harvest->Locked());
