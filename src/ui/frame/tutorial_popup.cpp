@@ -84,7 +84,9 @@ void TutorialPopup::PlaceHoles() {
                          hole.Self().LocalPosition() - PlaceIn(*hole.Self().Parent(), *data.RectTransform));
     ListenTo(hole, *data.RectTransform);
     hole.Self().SetActive(true);
-    if (used++ == 0) PlaceArrowByItself(hole, *data.RectTransform);
+    if (used++ > 0) continue;
+    pointedAt = Engine::ScreenCanvas::Get().MiddleOf(hole.Self());
+    PlaceArrowByItself(hole, *data.RectTransform);
   }
 }
 
@@ -94,6 +96,9 @@ void TutorialPopup::FollowTargets() {
     Object& hole = holes[i]->Self();
     if (target) hole.SetLocalPosition(PlaceIn(*hole.Parent(), *target) + place);
   }
+  if (targets.empty() || Properties().ArrowCustomParent) return;
+  const Engine::Vec2 now = Engine::ScreenCanvas::Get().MiddleOf(holes.front()->Self());
+  arrow->MoveEnds(now - std::exchange(pointedAt, now));
 }
 
 void TutorialPopup::ListenTo(UnmaskButton& hole, const Object& target) {

@@ -61,6 +61,8 @@ class TutorialPopup : public PopupBase<TutorialPopupProperties> {
   std::vector<Engine::Ref<UnmaskButton>> holes;
   /// What shines through each of them, and where it was.
   std::vector<std::pair<Engine::Ref<Engine::Object>, Engine::Vec3>> targets;
+  /// The first of them, for the arrow.
+  Engine::Vec2 pointedAt;
   /// To the buttons that shine through.
   std::vector<Engine::Connection> clicks;
   float bgTargetAlphaValue = 1;

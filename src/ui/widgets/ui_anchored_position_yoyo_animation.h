@@ -13,6 +13,7 @@ class UIAnchoredPositionYoyoAnimation : public Engine::Component {
   bool isActive = true;
 
   void SetEnds(Engine::Vec2 start, Engine::Vec2 stop);
+  void MoveEnds(Engine::Vec2 by) { SetEnds(startAnchoredPosition + by, stopAnchoredPosition + by); }
 
  protected:
   void OnEnable() override;

@@ -9,6 +9,7 @@
 #include "engine/canvas/image.h"
 #include "engine/core/application.h"
 #include "engine/graphics/camera.h"
+#include "engine/graphics/window.h"
 #include "engine/input/input.h"
 #include "level/core/gameplay_signals.h"
 #include "support/own_folder.h"
@@ -65,6 +66,19 @@ TEST_F(TutorialPopupTest, LetsExactlyTheHighlightedButtonThrough) {
   EXPECT_FALSE(IsOpen());
   Tap(dark);
   EXPECT_EQ(darkClicks, 1);
+}
+
+TEST_F(TutorialPopupTest, FollowsAButtonIntoAnotherWindow) {
+  lit.SetAnchors({0, 0}, {0, 0});
+  lit.SetAnchoredPosition({300, 300});
+  Show(TutorialPopupProperties::Create().WithTransformData(lit));
+  const Object& popup = UIFrame::Instance()->GetScreen(ScreenId::TutorialPopup)->Self();
+  for (const Vec2 size : {Vec2{1280, 800}, Vec2{540, 1170}}) {
+    Engine::Window::SetSize(static_cast<int>(size.x), static_cast<int>(size.y));
+    game.world.Run(0.1f);
+    EXPECT_LT((Vec2(popup.Find("Hole")->Position()) - Vec2(lit.Position())).Length(), 0.01f) << size.x;
+    EXPECT_NEAR(popup.Find("Arrow")->Position().x, lit.Position().x, 0.01f) << size.x;
+  }
 }
 
 TEST_F(TutorialPopupTest, FollowsAButtonInAListThatStillRolls) {
