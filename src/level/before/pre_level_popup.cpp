@@ -120,7 +120,8 @@ void PreLevelPopup::ShowCard(const PreLevelCard& card) {
   ShowGuests(card.levelId);
   difficultyTag->Self().SetActive(!card.tag.term.empty());
   difficultyTagText->SetTerm(card.tag.term, card.tag.parameters);
-  if (const auto* theme = difficultyThemes.Find(LevelDifficulty::Normal)) SetThemeVisual(*theme);
+  SetThemeVisual(Properties().gameBaseType == GameBaseType::SeriesBased ? serieVisualSettings
+                                                                        : dailyChallengeVisualSettings);
 }
 
 void PreLevelPopup::ShowNextLevel() {

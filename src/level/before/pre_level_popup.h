@@ -68,6 +68,7 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
   /// Who wait to be seated; a few of these.
   std::vector<Engine::Ref<Engine::Image>> guestPlaces;
   Engine::OrderedMap<Game::LevelDifficulty, PreLevelVisualSettings> difficultyThemes;
+  PreLevelVisualSettings dailyChallengeVisualSettings, serieVisualSettings;
   std::string hardDifficultyStr, veryHardDifficultyStr, roundStr, levelStr, unlocksAtStr, playStr, replayStr,
       closeStr, missedStr;
 
@@ -77,8 +78,9 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
                        (playButtons, preBoosters, extraLife, winStreakGift, tutorials, popupPanel,
                         levelFailedContainer, multiplierBooster, popupPanelHeight, simplifiedPopupPanelHeight,
                         popupPanelYPos, simplifiedPopupPanelYPos, difficultyTag, header, difficultyTagText, title,
-                        levelName, guestPlaces, difficultyThemes, hardDifficultyStr, veryHardDifficultyStr,
-                        roundStr, levelStr, unlocksAtStr, playStr, replayStr, closeStr, missedStr))
+                        levelName, guestPlaces, difficultyThemes, dailyChallengeVisualSettings, serieVisualSettings,
+                        hardDifficultyStr, veryHardDifficultyStr, roundStr, levelStr, unlocksAtStr, playStr,
+                        replayStr, closeStr, missedStr))
 };
 
 }  // namespace UI
