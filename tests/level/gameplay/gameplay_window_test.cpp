@@ -21,6 +21,7 @@
 #include "level/gameplay/gameplay_helper.h"
 #include "level/gameplay/level_intro_animator.h"
 #include "level/level_signals.h"
+#include "level/modes/story_level_save_data.h"
 #include "support/own_folder.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
@@ -62,6 +63,8 @@ struct GameplayWindowTest : testing::Test {
 };
 
 TEST_F(GameplayWindowTest, LiftsByTheFaceWhomAFingerDrawsSidewaysFirst) {
+  // The lesson lets only one of them be lifted.
+  Game::StoryBasedLevelSaveData::IsTutorialCompleted = true;
   Game::GlobalSaveData::Level.SetAmount(3);
   Leave();
   Dispatch<Game::StartGameplay>(
