@@ -62,11 +62,8 @@ void Deadline::Watch() {
   waiting.Stop();
   isWatched = true;
   Correct();
-  if (!IsOver()) {
-    waiting = owner.StartTask(Wait());
-    return;
-  }
-  End();
+  if (IsOver()) return End();
+  waiting = owner.StartTask(Wait());
 }
 
 void Deadline::Stop() {
