@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <boost/json/value.hpp>
+#include <fstream>
+#include <iterator>
 #include <set>
 
 #include "app/audio_data.h"
@@ -9,6 +12,7 @@
 #include "app/item_sprites.h"
 #include "engine/data/assets.h"
 #include "engine/data/enum_type.h"
+#include "engine/data/json.h"
 
 namespace Game {
 namespace {
@@ -28,6 +32,14 @@ TEST(GameData, EverySoundHasAFile) {
     EXPECT_TRUE(HasSoundFile(data->clip)) << sound.name << ": " << data->clip;
   }
   for (const char* music : {"MenuMusic", "InGameMusic"}) EXPECT_TRUE(FindAudioData(music)) << music;
+}
+
+TEST(GameData, EveryShippedRemoteValueHasItsReason) {
+  std::ifstream page("docs/remote_values.md");
+  const std::string reasons{std::istreambuf_iterator<char>(page), {}};
+  const auto shipped = Engine::ParseJson(Engine::ReadAsset("data/remote_config.json").value());
+  for (const auto& value : shipped.value().at("values").as_object())
+    EXPECT_NE(reasons.find("`" + std::string(value.key()) + "`"), std::string::npos) << value.key();
 }
 
 TEST(GameData, EverythingThatIsOwnedHasAPicture) {
