@@ -31,7 +31,7 @@ void PopupScreen::OnCloseButton() {
 CustomButton* PopupScreen::OnlyButton() const {
   auto buttons = Self().AllInChildren<CustomButton>(false);
   std::erase(buttons, closingBackPanel.Get());
-  return buttons.size() == 1 ? buttons[0] : nullptr;
+  return buttons.size() == 1 && !buttons[0]->IsDeliberate() ? buttons[0] : nullptr;
 }
 
 void PopupScreen::GoBack() {

@@ -14,7 +14,7 @@ class PopupScreen : public WindowScreen {
   void SetCloseButtonActivity(bool active);
   /// What lies over its content for a while: then the close button means that. None: it means the popup again.
   void SetInFront(std::function<void()> close) { closeInFront = std::move(close); }
-  /// As if the player tapped its cross, or its only button, if that can be tapped now.
+  /// As if the player tapped its cross, or its only button if that costs nothing, as soon as it can be tapped.
   void GoBack() override;
 
  protected:

@@ -23,6 +23,8 @@ class CustomButton : public Engine::Button, public Engine::IPointerMove {
   UI::CustomButtonType GetCustomButtonType() const { return customButtonType; }
   void SetCustomButtonType(UI::CustomButtonType to) { customButtonType = to; }
   void SetClickSound(Game::AudioEnum to) { clickSound = to; }
+  /// It costs something, or closes: it doesn't come under a finger that still taps for what was there before.
+  bool IsDeliberate() const { return isDeliberate; }
 
   /// A finger that moves no longer holds it down; if it is lifted here, that is a click all the same.
   void OnPointerMove(const Engine::PointerEvent& event) override { OnPointerUp(event); }
@@ -36,7 +38,6 @@ class CustomButton : public Engine::Button, public Engine::IPointerMove {
   void OnStateChanged(State before) override;
   /// The first answer to a click.
   virtual void OnClicked();
-  /// For what costs something or closes: it doesn't come under a finger that still taps for what was there before.
   void SetDeliberate(bool to) { isDeliberate = to; }
 
  private:
