@@ -1,12 +1,10 @@
-// Icons of settings and signs: sound, arrows, letters to the makers. What is off is grey and crossed out.
+// Icons of settings and signs: sound, arrows, a pencil.
 
 const { box, oval, rounded, star, join, turn, mirror } = require('../pen/shapes');
 const { fill, line, group } = require('../pen/paint');
-const { ink, red, green, blue, plum, teal, coal, cream, sand, gold, white, part, bar, shine } = require('./parts');
+const { ink, red, green, blue, plum, teal, cream, sand, gold, white, part, bar, shine } = require('./parts');
 
 const grey = ['#D5C8C4', '#C0B1AF', '#98888A', '#EAE1DC'];
-
-const crossed = (draw) => () => [draw(grey), group('crossed', bar('M52 208L204 56', red[0], 20))];
 
 const sound = (tones) => group('sound',
   part(rounded([[30, 98], [74, 98], [130, 50], [130, 206], [74, 158], [30, 158]], 16), tones),
@@ -39,23 +37,18 @@ const round = (tones, ...sign) => group('sign', part(oval(128, 128, 108), tones,
 const info = (tones) => round(tones, line('M128 122L128 180', white, 30), fill(oval(128, 78, 18), white));
 
 module.exports = {
-  sound: () => sound(teal), sound_off: crossed(sound),
-  music: () => music(plum), music_off: crossed(music),
-  vibration: () => vibration(blue), vibration_off: crossed(vibration),
-  bell: () => bell(gold), bell_off: crossed(bell),
+  sound: () => sound(teal),
+  music: () => music(plum),
+  vibration: () => vibration(blue),
+  bell: () => bell(gold),
 
-  arrow_right: arrow(0), arrow_down: arrow(90), arrow_left: arrow(180), arrow_up: arrow(-90),
+  arrow_right: arrow(0), arrow_down: arrow(90), arrow_left: arrow(180),
 
   info: () => info(blue),
   info_locked: () => info(['#9C8AA0', '#7F6C84']),
   info_done: () => info(['#6DB04A', '#4F8F35']),
 
   question: () => round(plum, line('M94 98C96 68 160 64 162 100C164 126 130 124 128 152', white, 26), fill(oval(128, 190, 16), white)),
-
-  language: () => group('globe',
-    part(oval(128, 128, 106), blue, { dx: 16 }),
-    line('M128 28L128 228M28 128L228 128M128 28C70 74 70 182 128 228M128 28C186 74 186 182 128 228M44 78C94 100 162 100 212 78M44 178C94 156 162 156 212 178', white, 9, { opacity: 0.85 }),
-    line(oval(128, 128, 106), ink, 11)),
 
   pencil: () => {
     const leaning = (shape) => turn(shape, 45, [128, 128]);
@@ -66,20 +59,10 @@ module.exports = {
       fill(leaning(oval(128, 222, 9)), ink));
   },
 
-  mail: () => group('mail',
-    part(box(26, 56, 204, 148, 24), cream, { dx: 12, dy: 14 }),
-    line('M40 190L104 128M216 190L152 128', sand[0], 10),
-    line('M38 74L112 138C122 146 134 146 144 138L218 74', ink, 11)),
-
   replay: () => {
     const head = rounded([[168, 30], [228, 76], [166, 118]], 10);
     return group('replay', bar('M188 76C160 50 110 46 78 74C40 108 40 164 76 196C112 226 168 222 198 184', cream[0], 26), part(head, cream, { dx: 6, dy: 6 }));
   },
-
-  trash: () => group('trash',
-    part('M52 90L204 90L190 214C188 224 182 230 172 230L84 230C74 230 68 224 66 214Z', coal, { dx: 14 }),
-    line('M104 122L108 196M152 122L148 196', coal[3], 12),
-    part(box(36, 62, 184, 36, 16), coal, { dx: 8, dy: 8 }), bar('M102 54L154 54', coal[0], 14)),
 
   profile: () => group('profile',
     part('M30 226C30 172 70 150 128 150C186 150 226 172 226 226Z', teal), part(oval(128, 88, 56), ['#FACDA6', '#E8A77C'], { dx: 12 })),

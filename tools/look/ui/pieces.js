@@ -53,20 +53,12 @@ const touch = () => [fill(oval(80, 80, 58), '#FFF6E9', { opacity: 0.4 }), line(o
 // Turns while the game works: eight cushions, one after the other paler.
 const loading = () => [0, 1, 2, 3, 4, 5, 6, 7].map((i) => fill(turn(box(112, 12, 32, 58, 16), i * 45, [128, 128]), plum[0], { opacity: Math.round((0.16 + (i / 7) * 0.84) * 100) / 100 }));
 
-// Languages, as little flags.
-const plate = box(5, 5, 150, 110, 26);
-const flag = (...bands) => () => [...bands.map(([shape, colour]) => fill(overlap(shape, plate), colour)), line(plate, ink, 8)];
-const rows = (...colours) => flag(...colours.map((colour, i) => [box(0, 5 + (i * 110) / colours.length, 160, 110 / colours.length + 1), colour]));
 // Its foot is at 20, 152, where it is held.
 const raceFlag = () => {
   const cloth = box(20, 10, 92, 72, 12);
   const checks = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11].filter((i) => (i + Math.floor(i / 4)) % 2).map((i) => box(20 + (i % 4) * 23, 10 + Math.floor(i / 4) * 24, 23, 24));
   return [fill(cloth, paper[0]), ...checks.map((check) => fill(overlap(check, cloth), '#56506B')), line(cloth, ink, 9), line('M20 12L20 150', ink, 14)];
 };
-const diagonals = (width) => join(rounded([[0, -width], [160, 120 - width], [160, 120 + width], [0, width]]), rounded([[160, -width], [0, 120 - width], [0, 120 + width], [160, width]]));
-const british = flag(
-  [box(0, 0, 160, 120), '#3D5A9E'], [diagonals(11), '#FFF6E9'], [diagonals(4.5), '#D8434A'],
-  [join(box(60, 0, 40, 120), box(0, 40, 160, 40)), '#FFF6E9'], [join(box(68, 0, 24, 120), box(0, 48, 160, 24)), '#D8434A']);
 
 module.exports = {
   bar_back: [120, 56, groove, [28, 27, 28, 27]],
@@ -75,7 +67,7 @@ module.exports = {
   bar_red: [100, 36, () => filling(red), [18, 17, 18, 17]],
   bar_plum: [100, 36, () => filling(plum), [18, 17, 18, 17]],
   bar_blue: [100, 36, () => filling(blue), [18, 17, 18, 17]],
-  bar_dash: [100, 40, dash(box(94, 0, 6, 40, 0))], bar_dash_up: [40, 100, dash(box(0, 0, 40, 6, 0))],
+  bar_dash: [100, 40, dash(box(94, 0, 6, 40, 0))],
   panel_bubble: [200, 160, bubble, [60, 50, 60, 60]],
   bubble_tip: [80, 50, tip],
   badge_off: [200, 200, badge(red)], badge_popular: [200, 200, badge(blue)], badge_best: [200, 200, badge(['#FFC447', '#F09C32', '#B9682A', '#FFF0C0'])],
@@ -88,5 +80,4 @@ module.exports = {
   hand_point: [220, 260, hand],
   mark_tap: [160, 160, touch],
   mark_loading: [256, 256, loading],
-  flag_en: [160, 120, british], flag_de: [160, 120, rows('#4A3F55', '#D8434A', '#FFC447')],
 };
