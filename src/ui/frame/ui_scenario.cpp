@@ -13,11 +13,12 @@ SCENARIO_WORD(open, "SCREEN [SECONDS]",
   const auto id = Engine::EnumNamed<ScreenId>(line[1]);
   if (!id) throw Engine::ScenarioFailure("ScreenId in app/screen_id.h has no " + line[1]);
   if (!UIFrame::HasTemplate(*id)) throw Engine::ScenarioFailure("assets/ui/screens has no template for " + line[1]);
+  if (!UIFrame::Instance()) throw Engine::ScenarioFailure("the game is still loading: `run 5` comes before");
   if (line.size() > 2) {
     Engine::CallLater(std::stof(line[2]), [id = *id] { UIFrame::Instance()->ShowScreen(id); });
     return;
   }
-  if (!UIFrame::Instance() || !UIFrame::Instance()->ShowScreen(*id))
+  if (!UIFrame::Instance()->ShowScreen(*id))
     throw Engine::ScenarioFailure(line[1] + " doesn't open; the log says why");
 }
 
