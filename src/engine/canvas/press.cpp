@@ -68,7 +68,8 @@ void Press::Down(Vec2 position) {
 
 bool Press::IsEcho() const {
   constexpr double Seconds = 1;
-  return tap.time >= 0 && Time::UnscaledNow() - tap.time < Seconds && clicked != tap.on &&
+  const bool isSame = clicked == tap.on && !tap.on.IsLost();
+  return tap.time >= 0 && Time::UnscaledNow() - tap.time < Seconds && !isSame &&
          (event.position - tap.at).Length() < LeastTouchArea / 2 * ScreenCanvas::PixelsOfUnit();
 }
 

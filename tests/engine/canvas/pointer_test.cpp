@@ -279,6 +279,16 @@ TEST_F(PointerTest, KnowsATapThatMayStillMeanWhatWasThereBefore) {
   tap(price, 1.1f);
   tap(price, 0.1f);
   EXPECT_EQ(std::exchange(Echoes::heard, {}), "..eeee...");
+
+  price.SetActive(false);
+  Object& last = Box("last", canvas, {}, {300, 100});
+  last.Add<Echoes>();
+  tap(last, 2);
+  last.DestroyNow();
+  for (int i = 0; i < 3; ++i) tap(price, 0.5f);
+  price.SetActive(true);
+  tap(price, 0.5f);
+  EXPECT_EQ(std::exchange(Echoes::heard, {}), ".e");
 }
 
 TEST_F(PointerTest, EndsWhatLosesItsObject) {
