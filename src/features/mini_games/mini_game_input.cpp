@@ -3,7 +3,6 @@
 #include "app/signals.h"
 #include "engine/canvas/canvas.h"
 #include "engine/data/register.h"
-#include "engine/graphics/window.h"
 #include "events/framework/mini_game_layers.h"
 #include "features/mini_games/mini_game_scene.h"
 #include "features/mini_games/mini_game_signals.h"
@@ -48,9 +47,8 @@ void MiniGameInputNotifier::OnPointerUp(const PointerEvent& event) {
     Dispatch<MiniGamePointerUp>(event.position);
   // A finger that has only slipped has tapped all the same.
   constexpr float Slip = 60;
-  const float way =
-      (event.position - event.pressPosition).Length() * Engine::ScreenCanvas::Width / Engine::Window::Size().x;
-  if (isDragged && !event.cancelled && way < Slip) OnPointerClick(event);
+  const float way = (event.position - event.pressPosition).Length();
+  if (isDragged && !event.cancelled && way < Slip * Engine::ScreenCanvas::PixelsOfUnit()) OnPointerClick(event);
 }
 
 void MiniGameInputNotifier::OnPointerClick(const PointerEvent& event) {

@@ -146,6 +146,17 @@ TEST_F(MiniGameSceneTest, TellsTouchesAsPointsOfTheScreen) {
   Engine::Input::Release(0);
   world.RunFrame(0.02f);
   EXPECT_EQ(told, (std::vector<std::string>{"down 100", "drag 100", "up 112", "click"}));
+
+  // As little in a wide window, where everything is smaller.
+  told.clear();
+  Engine::Window::SetSize(1280, 800);
+  Engine::Input::Press(0, {600, 400});
+  world.RunFrame(0.02f);
+  Engine::Input::Move(0, {640, 400});
+  world.RunFrame(0.02f);
+  Engine::Input::Release(0);
+  world.RunFrame(0.02f);
+  EXPECT_EQ(told, (std::vector<std::string>{"down 600", "drag 600", "up 640"}));
 }
 
 }  // namespace
