@@ -14,11 +14,11 @@ namespace {
 /// What was begun before the player came may hang in a connection that is gone: a new one continues it.
 Engine::Task<> EndDeadDownload(std::string key) {
   constexpr float patience = 3;
-  auto* content = AddressableManager::Instance();
+  const Engine::Ref<AddressableManager> content(AddressableManager::Instance());
   if (!content || !content->Downloads().IsDownloadInProgress(key)) co_return;
   const Engine::Task<bool> older = content->Downloads().WaitForDownloadToComplete(key);
   const bool isOver = co_await Engine::EndsWithin(older, patience);
-  if (!isOver) content->Downloads().CancelDownload(key);
+  if (!isOver && content) content->Downloads().CancelDownload(key);
 }
 
 }  // namespace
@@ -27,11 +27,12 @@ Engine::Task<bool> DownloadInTime(std::vector<std::string> keys) {
   const double latest = Engine::Time::UnscaledNow() + LevelAddressableRemoteData::AddressableLoadingLevelTimeout;
   for (const std::string& key : keys) {
     co_await EndDeadDownload(key);
-    auto* content = AddressableManager::Instance();
+    const Engine::Ref<AddressableManager> content(AddressableManager::Instance());
     if (!content) co_return false;  // the game ends
     const Engine::Task<bool> download = content->Downloads().DownloadAssetAsync(key);
     const bool inTime =
         co_await Engine::EndsWithin(download, static_cast<float>(latest - Engine::Time::UnscaledNow()));
+    if (!content) co_return false;
     if (!inTime) {
       AppLog::Warning("Download timed out or was cancelled for " + key, "DownloadInTime");
       content->Downloads().CancelDownload(key);
