@@ -17,9 +17,8 @@
 #include "events/framework/event_analytics.h"
 #include "events/framework/event_calendar.h"
 #include "events/framework/event_claims.h"
-#include "features/balloon_rise/balloon_rise_signals.h"
-
 #include "events/framework/game_event_id.h"
+#include "features/balloon_rise/balloon_rise_signals.h"
 #include "sdk/core/save_manager.h"
 
 namespace Game {

@@ -54,7 +54,7 @@ void MiniGameGameplayController::OnCreate() {
   Listen<MiniGameExitRequested>(&MiniGameGameplayController::OnExitRequested);
   // The menu forgets what waits for its turn when a level begins.
   Listen<Common::AppStateChanged>([this](AppState, AppState now) {
-    if (now == AppState::Gameplay && std::exchange(isWaitingForUI, false)) isGameplayActive = false;
+    if (now == AppState::Gameplay) isWaitingForUI = false;
   });
 }
 

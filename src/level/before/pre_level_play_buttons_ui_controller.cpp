@@ -87,7 +87,8 @@ void PreLevelPlayButtonsUIController::OnPlayButtonClicked() {
 
 void PreLevelPlayButtonsUIController::PlayCard(bool mayShowAd) const {
   const auto start = [card = properties.card, boosters = SelectedBoosters()] { card->Play(boosters); };
-  properties.isOnFail&& mayShowAd ? AfterAd(InterstitialAdOrigin::finish_fail_retry, start) : start();
+  if (!properties.isOnFail || !mayShowAd) return start();
+  AfterAd(InterstitialAdOrigin::finish_fail_retry, start);
 }
 
 }  // namespace UI

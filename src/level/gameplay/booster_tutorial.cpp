@@ -166,7 +166,8 @@ void BoosterTutorial::StopTutorialAndHide() {
 
 void HintBoosterTutorial::TryStart(const Game::QuestionBasedLevel& level) {
   Game::LevelSeat* seat = FreeSeatOf(level, Remote::HintTutorialCharacterId);
-  seat&& CanStart() ? StartInitialTutorial({*seat}) : GiveUp();
+  if (!seat || !CanStart()) return GiveUp();
+  StartInitialTutorial({*seat});
 }
 
 void EraserBoosterTutorial::TryStart(const Game::QuestionBasedLevel& level, const QuestionListView& list) {
