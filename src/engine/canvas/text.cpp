@@ -85,6 +85,13 @@ void Text::ApplyStyle(const TextStyle& to) {
   if (style->color) color = style->color->WithAlpha(color.a);
 }
 
+void Text::Mirror() {
+  if (align == TextAlign::Left)
+    Change(align, TextAlign::Right);
+  else if (align == TextAlign::Right)
+    Change(align, TextAlign::Left);
+}
+
 void Text::OnLanguageChanged() {
   if (!styleTerm.empty()) SetStyle(std::string(styleTerm));
   if (!term.empty() || upperCase) Refresh();

@@ -49,6 +49,8 @@ class Text : public Graphic {
   TextSetting Setting() const { return {size, minSize, align, place, wrap, ellipsis, lineSpacing}; }
   void SetFontSize(float to) { Change(size, to); }
   void SetUpperCase(bool to) { Change(upperCase, to); }
+  /// Words at the left edge go to the right one, and back.
+  void Mirror();
 
   /// The room that the text wants when no line may be wider than that.
   Vec2 PreferredSize(float width) const;

@@ -3,6 +3,7 @@
 #include "app/localization_helper.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/layout.h"
+#include "engine/canvas/text.h"
 #include "engine/core/object.h"
 #include "engine/data/register.h"
 
@@ -25,6 +26,7 @@ void ReadingRow::Follow() {
     part->SetAnchors({1 - high.x, low.y}, {1 - low.x, high.y});
     part->SetPivot({1 - part->Pivot().x, part->Pivot().y});
     part->SetAnchoredPosition({-at.x, at.y});
+    if (auto* words = part->Get<Engine::Text>()) words->Mirror();
   }
 }
 

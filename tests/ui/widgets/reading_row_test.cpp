@@ -1,0 +1,47 @@
+#include "ui/widgets/reading_row.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/canvas/text.h"
+#include "engine/core/world.h"
+#include "engine/data/asset_folder.h"
+#include "engine/data/localisation.h"
+#include "engine/data/template.h"
+#include "engine/text/font.h"
+
+namespace UI {
+namespace {
+
+using namespace Engine;
+
+TEST(ReadingRow, BeginsWhereOneReadsAndKeepsNumbersBesideTheirPicture) {
+  Font::Main();  // from the game's own folder
+  World world;
+  AssetFolder assets;
+  assets.Write("texts/languages.json", R"([{ "code": "en" }, { "code": "ar", "rightToLeft": true }])");
+  assets.Write("texts/en.json", "{}");
+  assets.Write("texts/ar.json", "{}");
+  ReloadTexts();
+  assets.Write("ui/row.json",
+               R"({"name": "Row", "rect": {"size": [400, 100]}, "components": {"ReadingRow": {}}, "children": [
+    {"name": "Coin", "rect": {"anchors": [0, 0.5], "position": [50, 0], "size": [80, 80]}},
+    {"name": "Amount", "rect": {"anchors": [0, 0.5], "pivot": [0, 0.5], "position": [100, 0], "size": [200, 60]},
+     "components": {"Text": {"text": "5", "align": "Left"}}}]})");
+  ForgetTemplates();
+  Object& row = Template::Load("row").Build(nullptr);
+  const Object& coin = *row.Children()[0];
+  const Object& amount = *row.Children()[1];
+  const auto words = [&] { return amount.Get<Text>()->Layout().Bounds(); };
+
+  for (int again = 0; again < 2; ++again) {
+    EXPECT_FLOAT_EQ(coin.Position().x, -150);
+    EXPECT_FLOAT_EQ(amount.Position().x + words().x, -100);
+    SetLanguage("ar");
+    EXPECT_FLOAT_EQ(coin.Position().x, 150);
+    EXPECT_FLOAT_EQ(amount.Position().x + words().Max().x, 100);
+    SetLanguage("en");
+  }
+}
+
+}  // namespace
+}  // namespace UI
