@@ -157,6 +157,7 @@ TEST_F(MiniGameSceneTest, TellsTouchesAsPointsOfTheScreen) {
   Engine::Input::Release(0);
   world.RunFrame(0.02f);
   EXPECT_EQ(told, (std::vector<std::string>{"down 600", "drag 600", "up 640"}));
+  Engine::Window::SetSize(Engine::Window::DefaultWidth, Engine::Window::DefaultHeight);
 }
 
 }  // namespace
