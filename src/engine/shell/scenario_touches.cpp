@@ -4,7 +4,6 @@
 #include "engine/canvas/canvas_walk.h"
 #include "engine/canvas/pointer.h"
 #include "engine/canvas/selectable.h"
-#include "engine/core/world.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/screen.h"
 #include "engine/graphics/texture.h"
