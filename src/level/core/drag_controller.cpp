@@ -1,6 +1,7 @@
 #include "level/core/drag_controller.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "app/audio_manager.h"
 #include "engine/canvas/canvas.h"
@@ -134,11 +135,13 @@ Vec2 DragController::FingerFor(Vec2 place) const {
 
 LevelSeat* DragController::NearestSeat(Vec2 place) const {
   LevelSeat* nearest = nullptr;
-  float best = seatReach * character->Self().LocalScale().x;
+  const float reach = seatReach * character->Self().LocalScale().x;
+  float best = std::numeric_limits<float>::infinity();
   for (const auto& seat : seats->Seats()) {
     if (!seat || !seat->CanCharacterSnap()) continue;
+    // The place of a stool is high above it, where people are when they sit.
     const float distance = (Vec2(seat->Position()) - place).Length();
-    if (distance >= best) continue;
+    if (distance >= best || (distance >= reach && !seat->Covers(place))) continue;
     nearest = seat.Get();
     best = distance;
   }

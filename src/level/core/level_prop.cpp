@@ -31,4 +31,9 @@ void LevelProp::ReturnToPool() {
   propRenderer->sprite = nullptr;
 }
 
+bool LevelProp::Covers(Engine::Vec2 point) const {
+  return propRenderer->sprite &&
+         propRenderer->LocalBounds().Contains(propRenderer->Self().ToWorld().Inverse().Apply(point));
+}
+
 }  // namespace Game

@@ -14,6 +14,8 @@ class LevelProp : public LevelItemBase {
   void Initialize(const PropExport& item, const LevelAddressableData& data, Engine::Object& parent,
                   const BoardFrame& frame, const std::string& sortingLayer, int order);
   void ReturnToPool() override;
+  /// Whether its picture lies under that point of the world.
+  bool Covers(Engine::Vec2 point) const;
 
  protected:
   Engine::Ref<Engine::SpriteRenderer> propRenderer;

@@ -134,11 +134,20 @@ TEST_F(GameplayWindowTest, SeatsWhomTheMouseTookByTheFaceAndLetGoBesideTheSeat) 
   const Vec2 face = screen.WorldToScreen(Vec2(picture.Position())) + Vec2{0, 20 * point};
   const Vec2 seat = board.WorldToScreen(Vec2(Level().GetSeatForCharacter("3")->Position()));
   const Object& body = Level().GetCharacterFromId("3")->Self();
+  const auto moveTo = [&](Vec2 to) {
+    const Vec2 from = Input::FindTouch(0)->position;
+    for (int i = 1; i <= 14; ++i) {
+      Input::Move(0, Lerp(from, to, static_cast<float>(i) / 14));
+      game.world.RunFrame(1 / 60.f);
+    }
+  };
+  bool isOverSeat = false;
+  listener.Listen<Game::DragSnapChanged>([&](bool snaps) { isOverSeat = snaps; });
   Input::Press(0, face, true);
-  for (int i = 1; i <= 14; ++i) {
-    Input::Move(0, Lerp(face, seat + Vec2{-10, -20} * point, static_cast<float>(i) / 14));
-    game.world.RunFrame(1 / 60.f);
-  }
+  game.world.RunFrame(1 / 60.f);
+  moveTo(seat + Vec2{0, -55} * point);  // the cushion, far below where somebody's middle is
+  EXPECT_TRUE(isOverSeat);
+  moveTo(seat + Vec2{-10, -20} * point);
   // It hangs from the mouse by its face.
   game.world.Run(0.2f);
   const Vec2 hangs = board.WorldToScreen(Vec2(body.Position())) - Input::FindTouch(0)->position;
