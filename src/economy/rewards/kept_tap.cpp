@@ -10,10 +10,15 @@ namespace UI {
 
 /// On what lies over the menu while that can't be touched, though it looks as if it could: a tap there hurries the
 /// rewards that fly, and means what it was meant to as soon as that is possible.
-class KeptTap : public Engine::Component, public Engine::IPointerClick {
+class KeptTap : public Engine::Component, public Engine::IPointerClick, public Engine::IPointerUp {
  public:
   void OnPointerClick(const Engine::PointerEvent& event) override {
     StartTask(Pass(++last, Beneath(event.position), event.position));
+  }
+  void OnPointerUp(const Engine::PointerEvent& event) override {
+    // The menu became free under the finger: nobody there has felt it come down.
+    if (event.cancelled && !IsRunning() && Beneath(event.position) == Beneath(event.pressPosition))
+      OnPointerClick(event);
   }
 
  private:

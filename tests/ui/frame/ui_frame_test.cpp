@@ -247,6 +247,14 @@ TEST_F(Frame, ATapOnTheBlockedMenuCountsAsSoonAsThatCanBeTouched) {
   EXPECT_EQ(tapAndWait(1, false), 1);
   EXPECT_EQ(tapAndWait(4, false), 0);
   EXPECT_EQ(tapAndWait(1, true), 0);
+
+  std::optional<InputBlock> gifts("Gifts");
+  screen.Press(Engine::Screen::PixelsOf(*menuButton));
+  gifts.reset();  // under the finger
+  screen.Frame();
+  screen.Release();
+  screen.world.Run(1);
+  EXPECT_EQ(menuTaps, 1);
 }
 
 TEST_F(Frame, WhatTheQueueOpensCanBeTouchedAndTheMenuBeneathCannot) {
