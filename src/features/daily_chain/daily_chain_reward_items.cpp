@@ -83,7 +83,7 @@ void DailyChainRewardUIItem::Show(const DailyChainRewardManager& manager, int li
   index = link;
   rewards = manager.LinkReward(link);
   ShowReward(rewards);
-  rewardButton->SetInteractable(rewards.size() > 1);
+  rewardButton->SetEnabled(rewards.size() > 1);  // else a touch means the whole row
   const bool isClaimed = manager.IsLinkClaimed(link), isOpen = manager.IsLinkOpen(link);
   claimSkipIt->SetData({std::string(Engine::NameOf(ScreenId::DailyChainRewardPopup)),
                         manager.Why(link),
