@@ -9,6 +9,7 @@
 #include "app/profile_save_data.h"
 #include "app/signals.h"
 #include "economy/rewards/reward_show.h"
+#include "engine/canvas/canvas.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/scroll_rect.h"
 #include "engine/canvas/text.h"
@@ -183,13 +184,17 @@ Engine::Task<> SeatPassPopup::Play() {
     co_return ExplainFirst();
   }
   Save::Save();
+  const auto showBefore = [this, from, to] {
+    for (int stage = from + 1; stage <= to; ++stage) stages[static_cast<std::size_t>(stage)]->ShowUnreached();
+  };
+  showBefore();
   if (Save::IsPremium && !Save::IsPremiumAnimationPlayed) {
     const Engine::Task<> unlocking = PlayPremiumUnlock();
     co_await unlocking;
   }
   if (before == Save::LastPlayedAnimationData) co_return;
   const Covered whileItPlays(inputBlocker);
-  for (int stage = from + 1; stage <= to; ++stage) stages[static_cast<std::size_t>(stage)]->ShowUnreached();
+  showBefore();  // an open lock shows what can be taken
   const Engine::Task<> filling = PlayKeys(before.stepIndex, before.collectedKey);
   co_await filling;
   if (to > from) {
@@ -264,11 +269,14 @@ void SeatPassPopup::ExplainFirst() {
   explains = true;
   infoPanel->Self().SetActive(false);
   ShowClaimAll();
+  constexpr float Beside = 290, Way = 30;
   Engine::Object& gift = stages.front()->Free().Self();
+  const Engine::Vec2 place = Engine::ScreenCanvas::Get().MiddleOf(gift);
   Dispatch<Game::RequestShowTutorial>(
       TutorialPopupProperties::Create()
           .WithTransformData(gift)
           .WithDescription(Engine::Localise("SeatPass/TutorialFirst", {{"SEAT_PASS", SeatPassName()}}), 120)
+          .WithArrow(-90, place.x + Beside + Way, place.x + Beside, place.y, place.y)
           .WithOnClose([self = Engine::Ref<SeatPassPopup>(*this)] {
             if (!self) return;
             self->scrollRect->SetEnabled(true);
@@ -278,9 +286,12 @@ void SeatPassPopup::ExplainFirst() {
 }
 
 void SeatPassPopup::ExplainSecond() {
+  constexpr float Below = 110, Way = 50;
+  const Engine::Vec2 place = Engine::ScreenCanvas::Get().MiddleOf(*keyBar) - Engine::Vec2{0, Below};
   Dispatch<Game::RequestShowTutorial>(TutorialPopupProperties::Create()
                                           .WithTransformData(*keyBar)
                                           .WithDescription(Engine::Localise("SeatPass/TutorialSecond"), -200)
+                                          .WithArrow(180, place.x, place.x, place.y - Way, place.y)
                                           .WithCancelable(true, 0.5f)
                                           .WithAutoClose(3)
                                           .WithOnClose([self = Engine::Ref<SeatPassPopup>(*this)] {

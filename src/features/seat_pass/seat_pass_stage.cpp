@@ -8,6 +8,7 @@
 #include "app/item_sprites.h"
 #include "app/item_types.h"
 #include "app/localization_helper.h"
+#include "app/player_health_remote_configs.h"
 #include "app/signals.h"
 #include "economy/rewards/reward_show.h"
 #include "economy/rewards/reward_utils.h"
@@ -68,6 +69,7 @@ void SeatPassRewardItem::ShowContents() {
   const auto& rewards = Item().reward;
   const bool isChest = rewards.size() != 1;
   picture->SetSprite(isChest ? Game::ChestSprite(Item().chestType) : RewardSprite(rewards.front(), false));
+  if (lives) lives->SetActive(stageIndex == 0 && Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled);
   const bool hasAmount = !isChest && rewards.front().rewardType == Game::RewardType::Consumable;
   amount->Self().SetActive(hasAmount);
   if (!hasAmount) return;

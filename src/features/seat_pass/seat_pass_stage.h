@@ -41,13 +41,15 @@ class SeatPassRewardItem : public Engine::Component {
   Engine::Ref<Engine::Image> picture;
   Engine::Ref<Engine::Text> amount;
   Engine::Ref<Engine::Object> checker, lockGo;
+  /// With the golden frame come more lives.
+  Engine::Ref<Engine::Object> lives;
   Engine::Ref<Engine::ParticleEmitter> unlockParticle;
 
   int stageIndex = 0;
   Engine::Ref<Engine::Object> rewardsLayer;
   Engine::Tween shake;
   BOOST_DESCRIBE_CLASS(SeatPassRewardItem, (), (), (),
-                       (isPremium, button, claimButton, picture, amount, checker, lockGo, unlockParticle))
+                       (isPremium, button, claimButton, picture, amount, checker, lockGo, lives, unlockParticle))
 };
 
 /// A rung of the ladder, and the way to it from the one before.
