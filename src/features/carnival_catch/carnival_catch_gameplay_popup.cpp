@@ -22,6 +22,7 @@
 #include "features/mini_games/mini_game_screens.h"
 #include "features/mini_games/mini_game_signals.h"
 #include "features/mini_games/mini_game_widgets.h"
+#include "ui/frame/ui_signals.h"
 #include "ui/profile/profile_frame.h"
 #include "ui/profile/profile_name.h"
 #include "ui/widgets/custom_button.h"
@@ -132,6 +133,9 @@ void CarnivalCatchGameplayPopup::ShowMachineScreen(int partner) {
 void CarnivalCatchGameplayPopup::ShowPlatformScreen(bool isFull) {
   isMachineScreen = false;
   notEnoughTicketAnimation->Hide();
+  // What a bubble tells of the machine goes with it.
+  Dispatch<RequestHideRewardMiniPopup>();
+  Dispatch<RequestHideExplanationMiniPopup>();
   ShowTickets();
   Switch(false, 0.25f);
   // A key flies: nobody leaves before it has arrived.
