@@ -11,7 +11,6 @@
 #include "economy/hud/collectible_hud_item.h"
 #include "economy/hud/menu_collectible_hud.h"
 #include "economy/rewards/reward_priorities.h"
-#include "economy/rewards/reward_signals.h"
 #include "economy/rewards/uncollected_rewards.h"
 #include "engine/canvas/canvas.h"
 #include "engine/core/random.h"
@@ -103,13 +102,6 @@ void CurrencyHudRewardControllerBase::AddCurrencyWithAnimation(std::int64_t amou
 }
 
 // Coins
-
-void GoldCurrencyHudRewardController::OnCreate() {
-  CurrencyHudRewardControllerBase::OnCreate();
-  Listen<Game::GoldAmountChanged>([this](const MenuRewardData& data) {
-    if (data.menuOperationType == Game::MenuOperationType::GoldProcess) Show(data);
-  });
-}
 
 std::optional<int> GoldCurrencyHudRewardController::Priority(const RewardPriorities& priorities,
                                                              DiffReason from) const {

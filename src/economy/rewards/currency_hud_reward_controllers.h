@@ -64,7 +64,6 @@ class GoldCurrencyHudRewardController : public CurrencyHudRewardControllerBase {
   std::optional<int> Priority(const RewardPriorities& priorities, Game::DiffReason from) const override;
 
  protected:
-  void OnCreate() override;
   Game::ConsumableItemType ItemType() const override { return Game::ConsumableItemType::Gold; }
   BOOST_DESCRIBE_CLASS(GoldCurrencyHudRewardController, (CurrencyHudRewardControllerBase), (), (), ())
 };

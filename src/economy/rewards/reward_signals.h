@@ -15,7 +15,6 @@ struct ChestData;
 struct RunRewardsFinished : Engine::Signal<> {};
 /// The player has seen enough of them.
 struct RewardsHurried : Engine::Signal<> {};
-struct GoldAmountChanged : Engine::Signal<MenuRewardData> {};
 struct ChestToBeOpened : Engine::Signal<ChestData> {};
 struct OpenChestInstant : Engine::Signal<ChestType> {};
 struct ChestOpened : Engine::Signal<ChestType, std::vector<RewardData>, DiffInfo> {};
