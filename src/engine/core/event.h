@@ -89,20 +89,23 @@ class Event : public ListenerList {
   using Told = std::tuple<const Args&...>;
 
   // Handlers take all that is told, or only the first parts of it.
+  template <class F, std::size_t... I>
+  static constexpr bool Takes(std::index_sequence<I...>) {
+    return std::is_invocable_v<F&, std::tuple_element_t<I, Told>...>;
+  }
+  template <class F, std::size_t... I>
+  static void CallWithParts(F& f, Told& told, std::index_sequence<I...>) {
+    f(std::get<I>(told)...);
+  }
   template <std::size_t Count, class F>
   static void CallWith(F& f, Told& told) {
     using Parts = std::make_index_sequence<Count>;
-    constexpr bool fits = []<std::size_t... I>(std::index_sequence<I...>) {
-      return std::is_invocable_v<F&, std::tuple_element_t<I, Told>...>;
-    }
-    (Parts());
-    if constexpr (fits) [&]<std::size_t... I>(std::index_sequence<I...>) {
-        f(std::get<I>(told)...);
-      }
-    (Parts());
-    else if constexpr (Count > 0) CallWith<Count - 1>(f, told);
-    else static_assert(Count > 0,
-                       "A handler takes what is told, or the first parts of it; this one takes something else");
+    constexpr bool fits = Takes<F>(Parts());
+    static_assert(fits || Count > 0, "A handler takes what is told, or the first parts of it; this one doesn't");
+    if constexpr (fits)
+      CallWithParts(f, told, Parts());
+    else if constexpr (Count > 0)
+      CallWith<Count - 1>(f, told);
   }
   template <class C, class M>
   static void CallMethod(void* object, const Method& method, Functor*, void* arguments) {

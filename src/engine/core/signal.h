@@ -9,8 +9,8 @@ namespace Engine {
 /// Heard with `Listen<LevelPrepared>(&Window::OnLevelPrepared)`, sent with `Dispatch<LevelPrepared>(…)`.
 /// One that tells more than three things names them, and tells itself:
 ///   struct DragFinished : Signal<DragFinished> { Ref<LevelCharacter> character; Ref<LevelSeat> seat; … };
-/// Heard by `OnDragFinished(const DragFinished& drag)`, sent with `Dispatch<DragFinished>({.character = …, .seat =
-/// …})`.
+/// Heard by `OnDragFinished(const DragFinished& drag)`, sent with
+/// `Dispatch<DragFinished>({.character = …, .seat = …})`.
 template <class... Args>
 struct Signal {
   using Told = Event<Args...>;

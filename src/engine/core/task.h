@@ -233,9 +233,8 @@ template <class T = void>
 class Completion {
  public:
   Completion() = default;
-  template <class F>
-  requires std::invocable<F, T> Completion(F answer, T failed = {})
-      : debt(std::make_shared<Debt>(std::move(answer), std::move(failed))) {}
+  template <std::invocable<T> F>
+  Completion(F answer, T failed = {}) : debt(std::make_shared<Debt>(std::move(answer), std::move(failed))) {}
   explicit operator bool() const { return debt && debt->answer; }
   void operator()(T value) const {
     if (!debt) return;
