@@ -54,6 +54,12 @@ std::string FindUserId(AnalyticPlatform service) {
   return {};
 }
 
+/// Who invited the player; empty: nobody.
+std::string FindReferrer() {
+  const auto* tracking = MarketingSDK::AppTracking();
+  return tracking ? tracking->ReferrerId() : std::string();
+}
+
 TrackingIdentification FindAttribution() {
   TrackingIdentification found{
       .Name = FindService(ModuleType::AppTracking, {{"adjust", "adjust"}, {"appsflyer", "appsflyer"}})};
@@ -123,8 +129,7 @@ Engine::Task<> TallybirdAdapter::SignUp() {
   co_await Engine::NextFrame();
   co_await Engine::NextFrame();
   if (TallybirdAdapterSave::IsSignedUp) co_return;
-  const auto* tracking = MarketingSDK::AppTracking();
-  const std::string referrer = tracking ? tracking->ReferrerId() : std::string();
+  const std::string referrer = FindReferrer();
   NoteSignedUp(Tallybird::SendEvent(
       SignUpData{.ClientIp = DeviceUtils::IPAddress, .IsReferred = !referrer.empty(), .ReferenceToken = referrer}));
 }
@@ -136,8 +141,7 @@ Engine::Task<> TallybirdAdapter::BeginSession() {
 }
 
 std::optional<std::string> TallybirdAdapter::FindInvitation() {
-  const auto* tracking = MarketingSDK::AppTracking();
-  if (const std::string referrer = tracking ? tracking->ReferrerId() : ""; !referrer.empty()) return referrer;
+  if (const std::string referrer = FindReferrer(); !referrer.empty()) return referrer;
   const auto* notifications = MarketingSDK::NotificationManager();
   if (!notifications) return {};
   const auto last = notifications->GetLastNotificationInfo();
