@@ -29,9 +29,10 @@ void SeasonalEventManager::OnRemoteConfigLoaded() {
 }
 
 void SeasonalEventManager::GuessFirstSeason() {
+  if (GlobalSaveData::IsSeasonSaved()) return;
   const auto* shipped = Engine::FindAsset<SeasonalEventDefaultSO>("seasons/calendar");
   const SeasonInfo* running = shipped ? shipped->config.FindRunning(TimeManager::GetUtcTime()) : nullptr;
-  if (running && !GlobalSaveData::IsSeasonSaved()) GlobalSaveData::SetCurrentSavedSeasonType(running->season);
+  if (running) GlobalSaveData::SetCurrentSavedSeasonType(running->season);
 }
 
 void SeasonalEventManager::DetectCurrentSeason() {

@@ -135,8 +135,7 @@ void MissionEventManager::PopulateMissionTasks(const std::vector<MissionTaskSet>
 bool MissionEventManager::IsMissionTaskCompletable(const MissionTaskData& task) {
   if (task.missionType == MissionType::ReachMiniGameStage) {
     const auto* game = MissionGame();
-    return game && game->Available() && !game->Locked() && game->CurrentStatus() == MiniGameEventStatus::OnGoing &&
-           game->MiniGameType() != MiniGameType::CarnivalCatch;
+    return game && game->IsEventOnGoing() && game->MiniGameType() != MiniGameType::CarnivalCatch;
   }
   if (task.missionType == MissionType::ReachBalloonRiseEventStage) {
     const auto* queue = AppManager::GetManager<EventQueueManager>();
