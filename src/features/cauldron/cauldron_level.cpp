@@ -291,6 +291,7 @@ Task<> CauldronLevel::Reveal(Engine::Ref<CauldronRow> row, std::vector<bool> isC
 
 Task<> CauldronLevel::GoOnWithNewRow(Engine::Ref<CauldronRow> judged) {
   const CauldronStageData& stage = Manager().Stage();
+  HapticHelper::Play(HapticType::LightImpact);
   co_await Seconds(0.12f);
   std::vector<std::string> wrong;
   for (int slot = 0; slot < judged->Count(); ++slot)
