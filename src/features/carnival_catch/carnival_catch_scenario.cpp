@@ -5,6 +5,7 @@
 #include "engine/shell/scenario.h"
 #include "features/carnival_catch/carnival_catch_event_manager.h"
 #include "features/mini_games/mini_game_input.h"
+#include "sdk/core/save_manager.h"
 
 namespace Game {
 namespace {
@@ -57,6 +58,14 @@ const Engine::DebugAction partnersBring("Carnival Catch", "PartnersBringPoints",
   using Bots = CarnivalCatchEventBotManagementSaveData;
   for (auto& update : Bots::BotPointUpdates) update.updateTime = Engine::DateTime::Min;
   AppManager::GetManager<CarnivalCatchEventManager>()->Points().CheckScores();
+});
+
+int pointsToAdd = 1000;
+const Engine::DebugValue points("Carnival Catch", "PointsToAdd", pointsToAdd, {.min = 5, .step = 5});
+const Engine::DebugAction addPoints("Carnival Catch", "AddPointsToAllBots", [] {
+  for (auto& piggy : Save::CurrentStageData.singleStageDataList)
+    if (piggy.collectedPrizeCount < 3) piggy.botPointsToAdd += pointsToAdd;
+  SDK::SaveManager::SaveField(&Save::CurrentStageData);
 });
 
 }  // namespace

@@ -7,6 +7,9 @@
 #include "engine/shell/debug_options.h"
 #include "engine/shell/scenario.h"
 #include "features/cauldron/cauldron_event_manager.h"
+#include "features/cauldron/cauldron_level.h"
+#include "features/cauldron/cauldron_row.h"
+#include "features/cauldron/cauldron_row_item.h"
 #include "features/mini_games/mini_game_input.h"
 #include "sdk/core/save_manager.h"
 
@@ -35,6 +38,28 @@ const DebugAction addTickets(Category, "AddCauldronTickets", [] {
 const DebugAction unstickAgain(Category, "ResetUnstickTutorialData", [] {
   Save::HasShownUnstickTutorial = false;
   SDK::SaveManager::SaveField(&Save::HasShownUnstickTutorial);
+});
+
+/// Taps them one after the other, as a player would.
+Engine::Task<> PlaceCorrectly(Engine::Ref<CauldronLevel> level) {
+  const std::vector<std::string> order = level->Manager().Stage().correctOrder;
+  for (const std::string& id : order) {
+    const CauldronRow& stools = level->InputRow();
+    for (int stool = 0; stool < stools.Count(); ++stool) {
+      CauldronRowItem* item = stools.ItemAt(stool);
+      if (!item || item->Id() != id) continue;
+      item->OnTapped();
+      co_await Engine::Seconds(0.2f);
+      break;
+    }
+  }
+}
+
+const DebugAction solve(Category, "ExecuteCauldronCorrectOrder", [] {
+  const auto* manager = AppManager::GetManager<CauldronEventManager>();
+  if (!manager->IsGameplayActive()) return;
+  auto* level = manager->Self().GetInChildren<CauldronLevel>();
+  level->StartRoutine(PlaceCorrectly(*level));
 });
 
 SCENARIO_WORD(guess, "right|wrong|same [COUNT]",
