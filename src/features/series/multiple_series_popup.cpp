@@ -39,10 +39,14 @@ void MultipleSeriesPopup::On_UIOpen() {
   multiplierBoosterWidget->Refresh();
   if (IsSeenAgain()) return;
   CreateMissingCards();
-  if (SerieCard* completed = GetSerieCard(completedSerieId)) completed->PopParticleWhenCompleteShowAnimation();
+  SerieCard* completed = GetSerieCard(std::exchange(completedSerieId, {}));
+  if (completed) completed->PopParticleWhenCompleteShowAnimation();
   UpdateCards();
-  for (int order = 0; const auto& card : cards) card->PlayOpeningAnimation(order++);
-  if (const SerieCard* completed = GetSerieCard(std::exchange(completedSerieId, {}))) {
+  // A completed one stands at the end of the list: it doesn't wait for those that aren't seen above it.
+  constexpr int SeenThere = 3;
+  int order = completed ? std::min(0, SeenThere - static_cast<int>(cards.size())) : 0;
+  for (const auto& card : cards) card->PlayOpeningAnimation(std::max(0, order++));
+  if (completed) {
     Engine::RebuildLayout(*cardsRoot);
     scrollRect->ScrollTo(completed->Self());
   }

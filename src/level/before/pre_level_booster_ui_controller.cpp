@@ -39,10 +39,6 @@ void PreLevelBoosterUIController::SetPreBoosters() {
     widget->SetAmount(static_cast<int>(item->Amount()));
     widget->Show(boosters->IsBoosterUnlockLevelAndFreeRewardAvailable(widget->Booster()), item->IsInfinite());
   }
-  // Of those that are to come only the next one.
-  bool isOneToCome = false;
-  for (const auto& widget : preBoosterWidgets)
-    widget->Self().SetActive(!widget->IsLocked() || !std::exchange(isOneToCome, true));
 }
 
 void PreLevelBoosterUIController::Refresh() {
