@@ -34,13 +34,6 @@ void EventQueueManager::Collect() {
   }
 }
 
-std::vector<BaseEventManager*> EventQueueManager::Managers() const {
-  std::vector<BaseEventManager*> all;
-  for (const auto& manager : eventManagers)
-    if (manager) all.push_back(manager.Get());
-  return all;
-}
-
 BaseEventManager* EventQueueManager::Find(GameEventID event) const {
   for (const auto& manager : eventManagers)
     if (manager && manager->GameEventID() == event) return manager.Get();
@@ -99,10 +92,6 @@ void EventQueueManager::OnEventFinishedCompletely() {
 }
 
 // Who may run
-
-bool EventQueueManager::IsDayOf(const BaseEventManager& manager) {
-  return EventQueueSaveHelper::IsEventActiveNow(manager.GameEventID());
-}
 
 ActiveEvents EventQueueManager::GetActiveEventForGroup(GameEventID event, DateTime utc) const {
   const EventGroupInfo* group = EventQueueSaveHelper::FindGroup(event);

@@ -31,17 +31,8 @@ class EventQueueManager : public Engine::Component, public IManager {
   static T* GetEventManager() {
     return AppManager::GetManager<T>();
   }
-  /// The first event of that kind whose day is today: `GetActiveEventManager<BaseMiniGameEventManager>()`.
-  template <class T>
-  T* GetActiveEventManager() const {
-    for (BaseEventManager* manager : Managers())
-      if (T* found = dynamic_cast<T*>(manager); found && IsDayOf(*manager)) return found;
-    return nullptr;
-  }
   /// None when the game has no such event.
   BaseEventManager* Find(GameEventID event) const;
-  /// In the order in which they are driven.
-  std::vector<BaseEventManager*> Managers() const;
 
   struct Answer {
     bool isActive = false;
@@ -60,7 +51,6 @@ class EventQueueManager : public Engine::Component, public IManager {
   int GetPeriodOfTheGroup(GameEventID event) const;
 
  private:
-  static bool IsDayOf(const BaseEventManager& manager);
   void Collect();
   void ForEach(const char* hook, const std::function<void(BaseEventManager&)>& call) const;
   /// First the main events, then those that may take their place.

@@ -9,7 +9,6 @@
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "events/framework/base_mini_game_event_manager.h"
-#include "events/framework/event_queue_manager.h"
 #include "events/framework/game_event_id.h"
 #include "sdk/core/save_manager.h"
 
@@ -32,10 +31,8 @@ bool Has(const std::vector<int>& list, int number) {
 }  // namespace
 
 BaseMiniGameEventManager* MissionGame() {
-  const auto* queue = AppManager::GetManager<EventQueueManager>();
-  for (BaseEventManager* event : queue ? queue->Managers() : std::vector<BaseEventManager*>())
-    if (auto* game = dynamic_cast<BaseMiniGameEventManager*>(event);
-        game && game->Available() && !game->Locked() && game->CurrentStatus() != MiniGameEventStatus::NotStarted)
+  for (auto* game : AppManager::GetManagers<BaseMiniGameEventManager>())
+    if (game->Available() && !game->Locked() && game->CurrentStatus() != MiniGameEventStatus::NotStarted)
       return game;
   return nullptr;
 }
