@@ -2,6 +2,7 @@
 
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/nullable_json_parser.h"
+#include "app/signals.h"
 #include "economy/offers/offer_terms.h"
 #include "economy/store_signals.h"
 #include "engine/data/data_asset.h"
@@ -49,9 +50,18 @@ PaymentSteps PlaceOfPlayer() {
   });
 }
 
+void LookAgain(const Sequences& sequences) {
+  PlaceOfPlayer().Refresh({sequences.begin(), sequences.end()}, Remote::FailBannerOffersUpsellDaysActive);
+}
+
 }  // namespace
 
 void OfferBannerSequenceController::OnCreate() {
+  // Time without a purchase leads down at each start, also for who loses no level.
+  Listen<Common::RemoteConfigFetched>([] {
+    if (!Remote::FailBannerOffersSequence) return;
+    if (const Sequences sequences = GetSequences(); !sequences.empty()) LookAgain(sequences);
+  });
   Listen<Common::PurchaseIAPProductSucceeded>([] {
     const Sequences sequences = GetSequences();
     if (!sequences.empty()) PlaceOfPlayer().OnPurchase({sequences.begin(), sequences.end()});
@@ -61,7 +71,7 @@ void OfferBannerSequenceController::OnCreate() {
 std::vector<std::string> OfferBannerSequenceController::TargetItemIds(const std::string& favor) {
   const Sequences sequences = GetSequences();
   if (sequences.empty()) return {};
-  PlaceOfPlayer().Refresh({sequences.begin(), sequences.end()}, Remote::FailBannerOffersUpsellDaysActive);
+  LookAgain(sequences);
   const auto& sequence = sequences[static_cast<std::size_t>(Save::currentSequenceIndex)];
   std::vector<std::string> chosen;
   for (const std::string* slot : {&sequence.FirstSeq, &sequence.SecondSeq, &sequence.ThirdSeq})

@@ -2,6 +2,7 @@
 
 #include "app/global_save_data.h"
 #include "app/played_game.h"
+#include "app/signals.h"
 #include "economy/offers/fail_favor_offer_manager.h"
 #include "economy/offers/offer_banner_sequence_controller.h"
 #include "economy/store_signals.h"
@@ -106,7 +107,8 @@ TEST(OfferBannerSequence, TakesTheFirstOfEachSlotThatCanBeBought) {
   const PlayedGame game;
   OfferBannerRemoteConfig::OfferBannerSeqJson =
       R"([{"IapThreshold":0,"FirstSeq":"rwk_failfavor_1, rwk_pack_5","SecondSeq":"rwk_pack_5,gone,rwk_pack_10_2",)"
-      R"("ThirdSeq":"rwk_noads"},{"IapThreshold":5,"FirstSeq":"rwk_pack_20","SecondSeq":"","ThirdSeq":"rwk_pack_20"}])";
+      R"("ThirdSeq":"rwk_noads"},{"IapThreshold":5,"UpsellDays":3,"FirstSeq":"rwk_pack_20","SecondSeq":"",)"
+      R"("ThirdSeq":"rwk_pack_20"}])";
   using Ids = std::vector<std::string>;
   SetPaid(0, 0);
   EXPECT_EQ(OfferBannerSequenceController::TargetItemIds(""), (Ids{"rwk_pack_5", "rwk_pack_10"}));
@@ -115,6 +117,15 @@ TEST(OfferBannerSequence, TakesTheFirstOfEachSlotThatCanBeBought) {
   SetPaid(6, 0);
   Engine::Dispatch<Common::PurchaseIAPProductSucceeded>();
   EXPECT_EQ(OfferBannerSequenceController::TargetItemIds(""), Ids{"rwk_pack_20"});
+
+  // Without a purchase a start leads down again, also when no level was lost.
+  OfferBannerRemoteConfig::FailBannerOffersSequence = true;
+  Clock::Set(Clock::UtcNow().AddDays(4));
+  SetPaid(6, 4);
+  Engine::Dispatch<Common::RemoteConfigFetched>();
+  EXPECT_EQ(OfferBannerSaveData::currentSequenceIndex, 0);
+  Clock::UseDeviceTime();
+  OfferBannerRemoteConfig::FailBannerOffersSequence = false;
   OfferBannerRemoteConfig::OfferBannerSeqJson.clear();
   SetPaid(0, 0);
 }
