@@ -7,6 +7,7 @@
 #include "app/audio_manager.h"
 #include "app/signals.h"
 #include "engine/canvas/canvas.h"
+#include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
@@ -66,6 +67,12 @@ void MissionEventNotifPanel::TryRunNotifs() {
 void MissionEventNotifPanel::Hide() {
   playing.Kill();
   banner->SetActive(false);
+  FadeOverlay(0, 0);
+}
+
+void MissionEventNotifPanel::FadeOverlay(float to, float seconds) {
+  Engine::KillTweens(*overlay);
+  FadeTo(*overlay, to, seconds);
 }
 
 void MissionEventNotifPanel::Show(const Notice& notice) {
@@ -90,7 +97,8 @@ Engine::Tween MissionEventNotifPanel::Play(int from, int to) {
   fill(from);
   Engine::Sequence steps;
   steps.SetOwner(*this);
-  steps.Wait(0.75f).Append(moveTo(-30, 0.24f, Ease::OutSine)).Append(moveTo(15, 0.16f, Ease::InSine));
+  steps.Wait(0.75f).Call([this] { FadeOverlay(1, 0.24f); });
+  steps.Append(moveTo(-30, 0.24f, Ease::OutSine)).Append(moveTo(15, 0.16f, Ease::InSine));
   steps.Append(moveTo(0, 0.12f, Ease::InOutSine));
   steps.Append(Animate(*this, from, to, 0.45f, fill).SetEase(Ease::Linear)).Wait(0.25f);
   steps.Append(ScaleTo(*bar, 0, 0.3f)).Call([this] {
@@ -99,6 +107,7 @@ Engine::Tween MissionEventNotifPanel::Play(int from, int to) {
     Game::PlaySound(Game::AudioEnum::RewardInstantCollect);
   });
   steps.Append(ScaleTo(checkmark->Self(), 1, 0.4f).From(0.65f).SetEase(Ease::OutBack)).Wait(0.75f);
+  steps.Call([this] { FadeOverlay(0, 0.36f); });
   steps.Append(moveTo(-30, 0.1f, Ease::InOutSine)).Append(moveTo(Hidden, 0.2f, Ease::InSine));
   steps.OnComplete([this] {
     playing = {};

@@ -7,6 +7,7 @@
 #include "features/missions/mission_event_data.h"
 
 namespace Engine {
+class CanvasGroup;
 class Image;
 class ParticleEmitter;
 class Text;
@@ -29,7 +30,10 @@ class MissionEventNotifPanel : public Engine::Component {
   void Hide();
   void Show(const Notice& notice);
   Engine::Tween Play(int from, int to);
+  void FadeOverlay(float to, float seconds);
 
+  /// Keeps the banner apart from what it covers.
+  Engine::Ref<Engine::CanvasGroup> overlay;
   Engine::Ref<Engine::Object> banner, bar;
   Engine::Ref<Engine::Image> taskIcon, fillBar, checkmark;
   Engine::Ref<Engine::Text> taskDescription, progressText;
@@ -39,7 +43,8 @@ class MissionEventNotifPanel : public Engine::Component {
   Engine::Tween playing;
   Engine::Vec2 place;
   BOOST_DESCRIBE_CLASS(MissionEventNotifPanel, (), (), (),
-                       (banner, bar, taskIcon, fillBar, checkmark, taskDescription, progressText, particle))
+                       (overlay, banner, bar, taskIcon, fillBar, checkmark, taskDescription, progressText,
+                        particle))
 };
 
 }  // namespace UI
