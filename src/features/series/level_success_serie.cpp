@@ -88,7 +88,10 @@ void LevelSuccessSerie::Leave(bool fromRewarded) {
     if (self && self->IsShown()) self->OnRewardTaken();
   };
   // Who has just watched an advertisement isn't shown another.
-  if (fromRewarded) return goOn();
+  if (fromRewarded) {
+    continueCoinRewardText->SetText(rewardedCoinRewardText->Shown());
+    return goOn();
+  }
   Dispatch<Common::RequestPotentialInterstitialAd>(
       Game::InterstitialAdRequest{Game::InterstitialAdOrigin::finish_win_to_next_level, GetScreenId(), goOn});
 }
