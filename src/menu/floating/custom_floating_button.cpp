@@ -70,7 +70,7 @@ void CustomFloatingButton::ResetForeshadow() {
   auto* content = Self().GetInChildren<FloatingButtonForeshadowContent>();
   if (!content) return;
   content->SetDefault();
-  if (displayState == Display::Foreshadow) displayState = Display::Hidden;
+  if (displayState == Display::Foreshadow) SetVisible(false);
 }
 
 // What was earned

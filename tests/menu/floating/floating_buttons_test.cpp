@@ -88,6 +88,8 @@ TEST_F(FloatingButtonTest, AnswersAtOnceWhereNobodySeesIt) {
   button.ActivateForeshadow(20);
   button.PlayEarnSequence(Earn(1));
   EXPECT_EQ(answers, 2);
+  button.ResetForeshadow();  // unlocked, but another event runs
+  EXPECT_FALSE(button.Self().IsActive());
 }
 
 TEST_F(FloatingButtonTest, PlaysWhatIsMoreImportantFirst) {
