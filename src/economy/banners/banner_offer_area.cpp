@@ -33,6 +33,7 @@ using Game::DiffReasonAction;
 
 void BannerOfferArea::OnCreate() {
   heightWithoutOffers = body->Size().y;
+  placeWithoutOffers = body->AnchoredPosition();
   fullHeight = Self().Size().y;
   Listen<Common::FavorOfferDeactivated>(&BannerOfferArea::OnFavorEnds);
   Listen<Common::FavorOfferDeactivationAnimComplete>([this] {
@@ -113,8 +114,11 @@ void BannerOfferArea::MakeRoom(int offerCount) {
   const float height = heightWithoutOffers + (offerCount > 0 ? room - unused : 0);
   body->SetSize({body->Size().x, height});
   Engine::Object& popup = *body->Parent();
-  const float scale = offerCount > 0 ? std::min(1.f, (popup.Size().y - around) / height) : 1;
+  const float free = popup.Size().y - around;
+  const float scale = offerCount > 0 ? std::min(1.f, free / height) : 1;
   popup.SetLocalScale({scale, scale, 1});
+  const float down = growsDown ? std::min(height - heightWithoutOffers, std::max(free - height, 0.f)) / 2 : 0;
+  body->SetAnchoredPosition(placeWithoutOffers - Engine::Vec2{0, down});
 }
 
 void BannerOfferArea::OnFavorEnds(const std::string& productId) {

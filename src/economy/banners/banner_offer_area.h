@@ -57,13 +57,18 @@ class BannerOfferArea : public Engine::Component {
   float room = 0, around = 0;
   /// Of that, what a single offer doesn't need.
   float dots = 40;
+  /// It grows downwards where there is room, so that nobody who taps where the button usually stands meets an
+  /// offer.
+  bool growsDown = false;
 
   float heightWithoutOffers = 0, fullHeight = 0;
+  Engine::Vec2 placeWithoutOffers;
   std::vector<Engine::Ref<AStoreUIItem>> items;
   std::string screenName;
   bool isShown = false;
   BOOST_DESCRIBE_CLASS(BannerOfferArea, (), (), (),
-                       (bannerItem, largeBannerItem, bannerItems, offerBannersScrollRect, body, room, around, dots))
+                       (bannerItem, largeBannerItem, bannerItems, offerBannersScrollRect, body, room, around, dots,
+                        growsDown))
 };
 
 /// For who has no lives left: favors only.

@@ -157,6 +157,10 @@ void DragController::FindSeat(Vec2 finger) {
 }
 
 void DragController::Drop() {
+  // A mouse can be at the seat before any seat answers.
+  const Engine::Touch* finger = Engine::Input::FindTouch(0);
+  if (character && finger && isMouse && sincePick < Config::PlacementDelayOnPickup)
+    FindSeat(Vec2(camera->ScreenToWorld(finger->position)));
   const Engine::Ref<LevelCharacter> dropped = character;
   const Engine::Ref<LevelSeat> seat = closestSeat;
   EndDrag();

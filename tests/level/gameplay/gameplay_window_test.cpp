@@ -158,6 +158,20 @@ TEST_F(GameplayWindowTest, SeatsWhomTheMouseTookByTheFaceAndLetGoBesideTheSeat) 
   EXPECT_TRUE(Level().GetCharacterFromId("3")->IsPinned());
 }
 
+TEST_F(GameplayWindowTest, SeatsWhomTheMouseFlicksToTheSeat) {
+  const Vec2 seat = Level().LevelCamera()->WorldToScreen(Vec2(Level().GetSeatForCharacter("3")->Position()));
+  const Object& picture = *Window().Find("Character3")->Find("Picture");
+  Input::Press(0, ScreenCanvas::Get().ScreenCamera().WorldToScreen(Vec2(picture.Position())), true);
+  game.world.RunFrame(1 / 60.f);
+  Input::Move(0, seat + Vec2{0, -60});
+  game.world.Run(0.05f);
+  Input::Move(0, seat);
+  game.world.Run(0.05f);
+  Input::Release(0);
+  game.world.Run(1);
+  EXPECT_TRUE(Level().GetCharacterFromId("3")->IsPinned());
+}
+
 TEST_F(GameplayWindowTest, PointsOutWhomATappedNameMeans) {
   const auto& words = *Window().GetInChildren<ClickableQuestionText>(false);
   std::string told;

@@ -89,6 +89,27 @@ TEST(LevelSuccessStory, OnlyTheFirstChoiceCounts) {
   EXPECT_EQ(GlobalSaveData::SkipIt.Amount(), 1);
 }
 
+TEST(LevelSuccessStory, ShowsNoOfferWhereItsButtonStandsWithoutOne) {
+  const Engine::OwnFolder folder;
+  WonLevel won;
+  const auto open = [&](int skipIts) {
+    GlobalSaveData::SkipIt.SetAmount(skipIts);
+    won.Open(20);
+    const Engine::Button& button = won.Find("ContinueButton");
+    const float place = button.Self().Position().y;
+    const bool hasOffer =
+        UIFrame::Instance()->GetScreen(ScreenId::LevelSuccessStory)->Self().Find("Offers")->IsActive();
+    won.Click("ContinueButton");
+    won.game.world.Run(1);
+    return std::pair(hasOffer, place);
+  };
+  const auto [hasOffer, place] = open(0);
+  const auto [hasAnother, usualPlace] = open(50);
+  EXPECT_TRUE(hasOffer);
+  EXPECT_FALSE(hasAnother);
+  EXPECT_FLOAT_EQ(place, usualPlace);
+}
+
 TEST(LevelSuccessStory, LeadsOnOrHome) {
   const Engine::OwnFolder folder;
   WonLevel won;
