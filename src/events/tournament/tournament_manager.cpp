@@ -163,6 +163,8 @@ void TournamentManagerBase::CreateBots(DateTime finish) {
   const double most = std::min(settings.botsAdvantageTimeInHours * 3600.0, elapsed.TotalSeconds());
   const int headStart = std::max(1, static_cast<int>(most));
   std::set<int> faces{ProfileSaveData::playerSpriteId};
+  std::set<std::string> names;
+  const auto isTaken = [&](const std::string& name) { return names.contains(name); };
   for (std::size_t type = 0; type < settings.botCounts.size(); ++type) {
     const auto botType = static_cast<BotType>(type);
     const BotProfileType profile = DrawProfileType(botType);
@@ -171,7 +173,8 @@ void TournamentManagerBase::CreateBots(DateTime finish) {
       bot.id = static_cast<int>(save.bots.size());
       bot.avatarId = DrawNewFace(profile, faces);
       bot.frameId = AvatarManager::GetRandomFrameConfig(profile).id;
-      bot.name = UI::ProfileName::Shorten(SDK::BotManager::GetRandomBotName());
+      bot.name = UI::ProfileName::Shorten(SDK::BotManager::GetNewBotName(isTaken));
+      names.insert(bot.name);
       bot.botType = botType;
       bot.score = static_cast<float>(TournamentBotStartScore());
       bot.lastUpdateDate = now.AddSeconds(-Random::Shared().Range(0, headStart));

@@ -38,16 +38,6 @@ int DrawNewFace(BotProfileType profile, const std::vector<RaceBotInfo>& others) 
   return face;
 }
 
-std::string DrawNewName(const std::vector<RaceBotInfo>& others) {
-  constexpr int Tries = 30;
-  std::string name;
-  for (int i = 0; i < Tries; ++i) {
-    name = UI::ProfileName::Shorten(SDK::BotManager::GetRandomBotName());
-    if (std::none_of(others.begin(), others.end(), [&](const auto& bot) { return bot.playerName == name; })) break;
-  }
-  return name;
-}
-
 }  // namespace
 
 RandomFactors RandomizedFactors::GetRandomFactors(RaceBotType type) const {
@@ -70,6 +60,9 @@ std::vector<RaceBotInfo> RaceBotManager::CreateBots(int firstId, const Randomize
                                                     const RandomizedFactors& targetPercents, int target) {
   const int specialCount = Random::Shared().Range(1, 4);
   std::vector<RaceBotInfo> bots;
+  const auto isTaken = [&](const std::string& name) {
+    return std::any_of(bots.begin(), bots.end(), [&](const auto& bot) { return bot.playerName == name; });
+  };
   for (const RaceBotType type : Types) {
     const int i = static_cast<int>(bots.size());
     const BotProfileType profile = i < specialCount ? DrawSpecialProfile() : BotProfileType::Normal;
@@ -78,7 +71,7 @@ std::vector<RaceBotInfo> RaceBotManager::CreateBots(int firstId, const Randomize
     bot.spriteIndex = i + 1;
     bot.isPlayer = false;
     bot.botType = type;
-    bot.playerName = DrawNewName(bots);
+    bot.playerName = UI::ProfileName::Shorten(SDK::BotManager::GetNewBotName(isTaken));
     bot.profileFrame = AvatarManager::GetRandomFrameConfig(profile).id;
     bot.profileAvatar = DrawNewFace(profile, bots);
     bot.initialPoint = Engine::RoundToInt(initialPoints.GetRandomFactors(type).GetRandomized());

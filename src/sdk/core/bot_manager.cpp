@@ -39,4 +39,11 @@ std::string BotManager::GetRandomBotName() {
   return number.size() < 3 && name.size() + number.size() <= MostLetters ? name + number : name;
 }
 
+std::string BotManager::GetNewBotName(const std::function<bool(const std::string&)>& isTaken) {
+  constexpr int Tries = 30;
+  std::string name = GetRandomBotName();
+  for (int i = 0; i < Tries && isTaken(name); ++i) name = GetRandomBotName();
+  return name;
+}
+
 }  // namespace SDK

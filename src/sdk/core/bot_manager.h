@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 namespace SDK {
@@ -8,6 +9,8 @@ class BotManager {
  public:
   /// A made-up name for a simulated player, of whole words that fit where names are shown.
   static std::string GetRandomBotName();
+  /// One that nobody has yet, as long as it finds any.
+  static std::string GetNewBotName(const std::function<bool(const std::string&)>& isTaken);
 };
 
 }  // namespace SDK

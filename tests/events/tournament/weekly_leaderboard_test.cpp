@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/level_result.h"
@@ -82,6 +84,14 @@ TEST_F(WeeklyLeaderboard, CountsWonLevelsOfTheStoryAndTheLeague) {
   EXPECT_LT(manager.TournamentManager().GetHighestScore(), 200);
   Finish(true, GameBaseType::StoryBased);
   EXPECT_EQ(GlobalSaveData::WeeklyLeaderboardItem.Amount(), 40);
+}
+
+TEST_F(WeeklyLeaderboard, HasNoTwoOfTheSameName) {
+  Join(March(2, 12));
+  const auto& attendants = manager.TournamentManager().GetAttendants();
+  std::set<std::string> names;
+  for (const auto& attendant : attendants) names.insert(attendant->VisualData().name);
+  EXPECT_EQ(names.size(), attendants.size());
 }
 
 TEST_F(WeeklyLeaderboard, GoesOnForWhoSetsTheClockOnAJourney) {
