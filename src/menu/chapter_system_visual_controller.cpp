@@ -7,6 +7,7 @@
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "level/core/gameplay_signals.h"
 #include "level/league/seat_league_manager.h"
 #include "level/level_signals.h"
 #include "level/modes/chapter_system_manager.h"
@@ -19,6 +20,7 @@ COMPONENT(ChapterSystemVisualController)
 void ChapterSystemVisualController::OnCreate() {
   Listen<UpdateChapterUI>(&ChapterSystemVisualController::SetUpChapterUI);
   Listen<RemoteConfigRefetchApplied>(&ChapterSystemVisualController::SetUpChapterUI);
+  Listen<Game::SeatLeagueStatusChanged>(&ChapterSystemVisualController::SetUpChapterUI);
 }
 
 void ChapterSystemVisualController::SetUpChapterUI() {
