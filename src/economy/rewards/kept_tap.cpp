@@ -1,9 +1,12 @@
+#include <utility>
+
 #include "economy/rewards/reward_signals.h"
 #include "engine/canvas/pointer.h"
 #include "engine/core/component.h"
 #include "engine/core/object.h"
 #include "engine/core/time.h"
 #include "engine/data/register.h"
+#include "engine/input/input.h"
 #include "ui/frame/ui_frame.h"
 
 namespace UI {
@@ -12,16 +15,29 @@ namespace UI {
 /// rewards that fly, and means what it was meant to as soon as that is possible.
 class KeptTap : public Engine::Component, public Engine::IPointerClick, public Engine::IPointerUp {
  public:
-  void OnPointerClick(const Engine::PointerEvent& event) override {
-    StartTask(Pass(++last, Beneath(event.position), event.position));
-  }
+  void OnPointerClick(const Engine::PointerEvent& event) override { Keep(event.position, event.position); }
   void OnPointerUp(const Engine::PointerEvent& event) override {
     // The menu became free under the finger: nobody there has felt it come down.
-    if (event.cancelled && !IsRunning() && Beneath(event.position) == Beneath(event.pressPosition))
-      OnPointerClick(event);
+    if (event.cancelled && !IsRunning()) Keep(event.pressPosition, event.position);
+  }
+
+ protected:
+  void OnEnable() override {
+    const Engine::Touch* finger = Engine::Input::FindTouch(0);
+    cameBetween = finger && finger->IsDown();
   }
 
  private:
+  void OnUpdate() override {
+    const Engine::Touch* finger = Engine::Input::FindTouch(0);
+    if ((finger && finger->IsDown()) || !std::exchange(cameBetween, false)) return;
+    // It came down on the menu, and was lifted here.
+    if (finger && finger->phase == Engine::Touch::Phase::Ended) Keep(finger->start, finger->position);
+  }
+  void Keep(Engine::Vec2 from, Engine::Vec2 to) {
+    const Engine::Ref<Engine::Object> target = Beneath(to);
+    if (target == Beneath(from)) StartTask(Pass(++last, target, to));
+  }
   static Engine::Object* Clickable(Engine::Object* object) {
     while (object && !Engine::TellHandlers<Engine::IPointerClick>(*object, [](auto&) {})) object = object->Parent();
     return object;
@@ -52,6 +68,7 @@ class KeptTap : public Engine::Component, public Engine::IPointerClick, public E
   }
 
   int last = 0;
+  bool cameBetween = false;
   BOOST_DESCRIBE_CLASS(KeptTap, (), (), (), ())
 };
 

@@ -79,7 +79,9 @@ void PurchaseCompletedPopup::ShowBought() {
   const std::size_t count = bought->Children().size();
   const float scale = count < 3 ? 1.6f : count == 3 ? 1.1f : 0.8f;
   bought->SetLocalScale({scale, scale, 1});
-  body->SetSize({body->Size().x, count > 0 ? height : heightWithoutThings});
+  const std::size_t rows = (count + 2) / 3;
+  const float more = rows > 2 ? static_cast<float>(rows - 2) * rowHeight : 0;
+  body->SetSize({body->Size().x, count > 0 ? height + more : heightWithoutThings});
 }
 
 void PurchaseCompletedPopup::OnCloseClicked() {

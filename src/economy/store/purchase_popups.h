@@ -55,12 +55,12 @@ class PurchaseCompletedPopup : public PopupBase<PurchaseCompletePopupProps> {
   std::vector<Engine::Completion<>> waiting;
   Engine::Ref<CustomButton> continueButton;
   Engine::Ref<Engine::Object> body, bought;
-  /// A pass holds nothing that could be shown.
-  float height = 980, heightWithoutThings = 540;
+  /// With two rows of things, and what each further row needs. A pass holds nothing that could be shown.
+  float height = 980, rowHeight = 200, heightWithoutThings = 540;
   /// The second for portraits and frames.
   Engine::Template rewardItem, wornItem;
   BOOST_DESCRIBE_CLASS(PurchaseCompletedPopup, (PopupScreen), (), (),
-                       (continueButton, body, bought, height, heightWithoutThings, rewardItem, wornItem))
+                       (continueButton, body, bought, height, rowHeight, heightWithoutThings, rewardItem, wornItem))
 };
 
 }  // namespace UI

@@ -254,6 +254,15 @@ TEST_F(Frame, ATapOnTheBlockedMenuCountsAsSoonAsThatCanBeTouched) {
   screen.Frame();
   screen.Release();
   screen.world.Run(1);
+  EXPECT_EQ(std::exchange(menuTaps, 0), 1);
+
+  screen.Press(Engine::Screen::PixelsOf(*menuButton));
+  gifts.emplace("Gifts");  // between the finger and the button
+  screen.Release();
+  screen.world.Run(0.5f);
+  EXPECT_EQ(menuTaps, 0);
+  gifts.reset();
+  screen.world.Run(1);
   EXPECT_EQ(menuTaps, 1);
 }
 
