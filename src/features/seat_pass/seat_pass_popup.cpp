@@ -7,6 +7,7 @@
 #include "app/audio_manager.h"
 #include "app/haptic_helper.h"
 #include "app/profile_save_data.h"
+#include "app/rewards.h"
 #include "app/signals.h"
 #include "economy/rewards/reward_show.h"
 #include "engine/canvas/canvas.h"
@@ -134,11 +135,10 @@ void SeatPassPopup::ShowClaimAll() {
 
 void SeatPassPopup::OnClaimAll() {
   const std::vector<Game::RewardData> all = Manager().ClaimAll();
-  const auto count = static_cast<float>(all.size());
-  ShowRewardsFrom(claimAllButton->Self(), *rewardsLayer, all,
-                  {.place = Engine::Vec2{0, 0},
-                   .gap = std::min(180.0f, 840 / std::max(1.0f, count)),
-                   .delay = std::max(0.05f, std::min(0.3f, 3 / std::max(1.0f, count)))});
+  std::vector<Game::RewardData> sums;  // of a whole ladder nobody could read each
+  for (const Game::RewardSignalMeta& sum : Game::MergeRewards({all.begin(), all.end()}))
+    sums.push_back(sum.rewardData);
+  ShowRewardsFrom(claimAllButton->Self(), *rewardsLayer, sums, {.place = Engine::Vec2{0, 0}});
   ShowClaimAll();
   RefreshAll();
 }
