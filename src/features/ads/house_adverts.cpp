@@ -17,6 +17,7 @@
 #include "engine/data/register.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/window.h"
+#include "engine/input/input.h"
 #include "sdk/ads/ad_manager.h"
 #include "sdk/ads/audio_ad_manager.h"
 #include "sdk/core/marketing_sdk.h"
@@ -80,6 +81,12 @@ Engine::Task<> HouseAdvertPanel::CountDown() {
   }
   countdown->SetActive(false);
   closeButton->Self().SetActive(true);
+  // The back key means the cross. What lies behind has heard it already, and was covered.
+  co_await Engine::Until([] {
+    const auto& keys = Engine::Input::Keys();
+    return std::find(keys.begin(), keys.end(), Engine::Key::Escape) != keys.end();
+  });
+  Close();
 }
 
 /// In a low window the poster hangs by its upper part, in a high one in the middle.
