@@ -110,10 +110,12 @@ class SeatPassDataProvider : public FloatingButtonDataProviderBaseWithManager<Ma
     NotifyOn<Game::SeatPassPremiumStatusChanged>();
   }
   FloatingButtonData EvaluateFloatingData() const override {
+    const auto gifts = NotifierData::Gifts(Pass().GetUnclaimedRewardCount());
+    if (Save::CurrentStatus == Status::Finished && gifts.Count > 0)
+      return {true, FooterData::Of(FooterState::Claim), gifts};
     if (CanJoin()) return {true, FooterData::Of(FooterState::Joinable), NotifierData::Badge()};
     if (!Pass().IsEventOnGoing()) return {};
-    FloatingButtonData data{true, FooterData::WithTimer(Save::endDate, true),
-                            NotifierData::Gifts(Pass().GetUnclaimedRewardCount())};
+    FloatingButtonData data{true, FooterData::WithTimer(Save::endDate, true), gifts};
     data.Progress = EvaluateProgress();
     return data;
   }

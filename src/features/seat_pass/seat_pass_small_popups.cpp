@@ -47,6 +47,7 @@ void SeatPassJoinPopup::OnCreate() {
 void SeatPassJoinPopup::On_UIOpen() {
   const bool isEnd = Save::CurrentStatus == SeatPassEventStatus::Finished && Manager().HasUnclaimedRewards();
   continueButton->SetInteractable(true);
+  continueButton->SetTerm(isEnd ? "Rewards/Collect" : "SeatPass/Join");
   titleText->SetText(SeatPassName());
   infoText->SetTerm(isEnd ? "SeatPass/EndInfo" : "SeatPass/JoinOfferInfo", {{"SEAT_PASS", SeatPassName()}});
   timerWidget->Self().SetActive(!isEnd);
