@@ -51,7 +51,9 @@ const Game::BaseMiniGameEventManager& MiniGameIntroductionPopupEnforcer::Manager
 
 bool MiniGameIntroductionPopupEnforcer::CanEnforcePopup() const {
   const auto& manager = Manager();
-  return !manager.IsJoinPopupShown() && manager.IsEventOnGoing() && manager.Available() && !manager.Locked();
+  // Who has found the way in without it needs no invitation.
+  return !manager.IsJoinPopupShown() && !manager.EnteredGameplayThisCycle() && manager.IsEventOnGoing() &&
+         manager.Available() && !manager.Locked();
 }
 
 PopupEnforcerPriority MiniGameIntroductionPopupEnforcer::PopupPriority() const {
