@@ -1,8 +1,10 @@
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
+#include "app/signals.h"
 #include "app/time_manager.h"
 #include "economy/rewards/reward_popup.h"
 #include "engine/canvas/text.h"
+#include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "features/badge_race/badge_race_event_manager.h"
 #include "features/badge_race/badge_race_signals.h"
@@ -20,7 +22,10 @@ class BadgeRaceJoinPopup : public PopupBase<> {
     PopupBase::OnCreate();
     timerWidget->UseUTC();
     Listen(joinButton->Clicked, [this] {
-      Game::AppManager::GetManager<Game::BadgeRaceEventManager>()->Joined();
+      auto& race = *Game::AppManager::GetManager<Game::BadgeRaceEventManager>();
+      // Nothing else changes before the first win.
+      if (race.IsEventJoinable()) Engine::Dispatch<Common::RequestInfoDialog>(Engine::Localise("HatRace/Joined"));
+      race.Joined();
       UI_Close();
     });
     Listen(noThanksButton->Clicked, &BadgeRaceJoinPopup::UI_Close);
