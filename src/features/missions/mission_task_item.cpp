@@ -96,7 +96,7 @@ void MissionEventTaskUIItem::UpdateVisual() {
 }
 
 void MissionEventTaskUIItem::UpdateState() {
-  const bool isCollected = IsCollected(), isCollectable = !isCollected && Task().IsMissionCompleted(stepIndex);
+  const bool isCollected = IsCollected(), isCollectable = Manager().IsTaskCollectable(Task(), stepIndex);
   background->SetSprite(isCollectable ? collectableBgSprite : defaultBgSprite);
   collectContainer->SetActive(isCollectable);
   collectedContainer->SetActive(isCollected);
