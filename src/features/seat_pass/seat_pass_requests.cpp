@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/item_description.h"
@@ -110,12 +112,13 @@ class SeatPassDataProvider : public FloatingButtonDataProviderBaseWithManager<Ma
     NotifyOn<Game::SeatPassPremiumStatusChanged>();
   }
   FloatingButtonData EvaluateFloatingData() const override {
-    const auto gifts = NotifierData::Gifts(Pass().GetUnclaimedRewardCount());
-    if (Save::CurrentStatus == Status::Finished && gifts.Count > 0)
-      return {true, FooterData::Of(FooterState::Claim), gifts};
+    const int waiting = Pass().GetUnclaimedRewardCount();
+    // The bank's coins are no stage, and a gift nonetheless.
+    if (Save::CurrentStatus == Status::Finished && Pass().HasUnclaimedRewards())
+      return {true, FooterData::Of(FooterState::Claim), NotifierData::Gifts(std::max(1, waiting))};
     if (CanJoin()) return {true, FooterData::Of(FooterState::Joinable), NotifierData::Badge()};
     if (!Pass().IsEventOnGoing()) return {};
-    FloatingButtonData data{true, FooterData::WithTimer(Save::endDate, true), gifts};
+    FloatingButtonData data{true, FooterData::WithTimer(Save::endDate, true), NotifierData::Gifts(waiting)};
     data.Progress = EvaluateProgress();
     return data;
   }
