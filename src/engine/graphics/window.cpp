@@ -69,8 +69,20 @@ void Renew() {
   display->memory.tiles.clear();
 }
 
+/// A window that the display has no room for becomes smaller, in the same proportions.
+void FitDisplay(int& wide, int& high) {
+  constexpr int TitleBar = 40;
+  SDL_Rect room;
+  if (SDL_GetDisplayUsableBounds(0, &room) != 0 || (wide <= room.w && high <= room.h)) return;
+  const float scale = std::min(static_cast<float>(room.w) / static_cast<float>(wide),
+                               static_cast<float>(room.h - TitleBar) / static_cast<float>(high));
+  wide = static_cast<int>(static_cast<float>(wide) * scale);
+  high = static_cast<int>(static_cast<float>(high) * scale);
+}
+
 void MakeWindow(const std::string& title, int wide, int high, Uint32 kind) {
   constexpr int Anywhere = SDL_WINDOWPOS_CENTERED;
+  FitDisplay(wide, high);
   display->window = SDL_CreateWindow(title.c_str(), Anywhere, Anywhere, wide, high,
                                      SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | kind);
   if (display->window) SDL_SetWindowMinimumSize(display->window, 270, 400);

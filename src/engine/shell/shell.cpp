@@ -20,7 +20,7 @@ namespace {
 constexpr const char* Usage = R"(Plays the game in a window.
 
   --data FOLDER         keeps what was earned there, not in your own data folder
-  --size WIDTHxHEIGHT   the window's size (540x1170)
+  --size WIDTHxHEIGHT   the window's size (540x1170, or as much as there is room for)
   --card on|off         draws on the graphics card, or without it (on where there is a good one)
   --link ADDRESS        the link that somebody opened the game with; a game that runs hears of it
   --debug               a panel that brings the game into any state

@@ -43,6 +43,12 @@ struct WindowTest : testing::Test {
   }
 };
 
+TEST_F(WindowTest, FitsTheDisplay) {
+  ASSERT_TRUE(Window::Open("Test", 540, 1170));  // on 1024 x 768
+  EXPECT_LT(Window::Size().y, 768);
+  EXPECT_NEAR(Window::Size().x / Window::Size().y, 540.f / 1170, 0.01f);
+}
+
 TEST_F(WindowTest, BringsWhatThePlayerDoes) {
   ASSERT_TRUE(Window::Open("Test", 300, 500));
   EXPECT_EQ(Window::Size(), Vec2(300, 500));
