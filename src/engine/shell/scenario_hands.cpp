@@ -331,6 +331,9 @@ SCENARIO_VALUE("opened:TEXT", "Whether the page or mail that was opened last has
   return LastOpenedInBrowser().find(name) != std::string::npos ? "true" : "false";
 }
 SCENARIO_VALUE("seen:NAME", "Whether a player sees it.") { return FindSeen(name) ? "true" : "false"; }
+SCENARIO_VALUE("height:NAME", "How many pixels high a player sees it.") {
+  return std::to_string(std::lround(SeenRect(Scenario::FindVisible(name))->height));
+}
 SCENARIO_VALUE("touch:NAME", "Whether a tap reaches it.") { return Scenario::CanTap(name) ? "true" : "false"; }
 
 }  // namespace

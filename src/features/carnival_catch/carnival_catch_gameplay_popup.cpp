@@ -1,5 +1,7 @@
 #include "features/carnival_catch/carnival_catch_gameplay_popup.h"
 
+#include <algorithm>
+
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
 #include "app/collection_source.h"
@@ -10,12 +12,14 @@
 #include "economy/chests.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/text.h"
+#include "engine/core/application.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "engine/motion/delayed_call.h"
 #include "engine/motion/particles.h"
 #include "events/framework/mini_game_event_signals.h"
 #include "features/carnival_catch/carnival_catch_event_manager.h"
+#include "features/carnival_catch/carnival_catch_level.h"
 #include "features/carnival_catch/carnival_catch_signals.h"
 #include "features/carnival_catch/carnival_catch_tooltip.h"
 #include "features/carnival_catch/carnival_catch_ui_player_card.h"
@@ -40,10 +44,18 @@ Game::CarnivalCatchEventManager& CarnivalCatchGameplayPopup::Manager() const {
 }
 
 void CarnivalCatchGameplayPopup::OnCreate() {
-  rewardPlace = rewardArea->AnchoredPosition();
-  ticketPlace = ticketCountArea->AnchoredPosition();
-  cardsPlace = playerCardArea->AnchoredPosition();
-  timerPlace = timerWidget->Self().AnchoredPosition();
+  upright = {.reward = rewardArea->AnchoredPosition(),
+             .tickets = ticketCountArea->AnchoredPosition(),
+             .cards = playerCardArea->AnchoredPosition(),
+             .timer = timerWidget->Self().AnchoredPosition(),
+             .timerAtMachine = {12, -203},  // between the two cards
+             .claim = claimButton->Self().AnchoredPosition(),
+             .rewardScale = 1,
+             .timerScaleAtMachine = 0.76f,
+             .cardsWidth = playerCardArea->Size().x};
+  Listen<Engine::ScreenResized>([this] {
+    if (IsShown()) FitScreen();
+  });
   // Before the base's answer, which shows the notice.
   Listen<Game::MiniGameNoTickets>([this](bool) {
     noticeText->SetTerm(Manager().GetTicketCount() > 0 ? "CarnivalCatch/TooFewTickets" : "CarnivalCatch/NoTickets");
@@ -77,7 +89,7 @@ void CarnivalCatchGameplayPopup::On_UIOpen() {
   isMachineScreen = false;
   claimButton->Self().SetActive(false);
   ticketCountArea->SetActive(true);
-  Switch(false, 0);
+  FitScreen();
   ShowTickets();
   ShowGreatPrize();
   AllowLeaving(true);
@@ -142,8 +154,29 @@ void CarnivalCatchGameplayPopup::ShowPlatformScreen(bool isFull) {
   AllowLeaving(!isFull);
 }
 
+void CarnivalCatchGameplayPopup::FitScreen() {
+  places = upright;
+  if (const float room = Game::CarnivalCatchLevel::RoomBeside(); room > 0) {
+    constexpr float FromTop = 400, FromBottom = 300, Margin = 36, BelowPrize = 70;
+    const Engine::Vec2 screen = Engine::ScreenCanvas::Get().Size(), sign = rewardArea->Size();
+    const float aside = (screen.x - room) / 2;
+    places.rewardScale = std::min(1.f, (room - 2 * Margin) / sign.x);
+    places.reward = {-aside, -FromTop};
+    places.timer = places.timerAtMachine = {-aside, -FromTop - places.rewardScale * sign.y / 2 - BelowPrize};
+    places.timerScaleAtMachine = 1;
+    places.tickets = {aside, screen.y - FromTop};
+    places.claim = {aside, FromBottom};
+    places.cards = {0, -FromTop};
+    places.cardsWidth = 2 * aside + playerCard->Self().Size().x;
+  }
+  rewardArea->SetLocalScale({places.rewardScale, places.rewardScale, 1});
+  playerCardArea->SetSize({places.cardsWidth, playerCardArea->Size().y});
+  claimButton->Self().SetAnchoredPosition(places.claim);
+  Switch(isMachineScreen, 0);
+}
+
 void CarnivalCatchGameplayPopup::Switch(bool toMachine, float seconds) {
-  constexpr float Above = 560, Below = -420;
+  constexpr float Above = 322, Below = -302;
   const auto move = [seconds](Engine::Object& part, Engine::Vec2 to, float delay) {
     Engine::KillTweens(part);
     if (seconds == 0)
@@ -152,13 +185,12 @@ void CarnivalCatchGameplayPopup::Switch(bool toMachine, float seconds) {
       Engine::AnchorTo(part, to, seconds).SetEase(Ease::InOutSine).SetDelay(delay);
   };
   const float first = 0, second = seconds;
-  move(*rewardArea, rewardPlace + Engine::Vec2(0, toMachine ? Above : 0), toMachine ? first : second);
-  move(*ticketCountArea, ticketPlace + Engine::Vec2(0, toMachine ? Below : 0), toMachine ? first : second);
-  move(*playerCardArea, cardsPlace + Engine::Vec2(0, toMachine ? 0 : Above), toMachine ? second : first);
-  // Between the two cards.
+  move(*rewardArea, {places.reward.x, toMachine ? Above : places.reward.y}, toMachine ? first : second);
+  move(*ticketCountArea, {places.tickets.x, toMachine ? Below : places.tickets.y}, toMachine ? first : second);
+  move(*playerCardArea, {places.cards.x, toMachine ? places.cards.y : Above}, toMachine ? second : first);
   Engine::Object& timer = timerWidget->Self();
-  move(timer, toMachine ? Engine::Vec2(12, -203) : timerPlace, toMachine ? first : second);
-  const float scale = toMachine ? 0.76f : 1;
+  move(timer, toMachine ? places.timerAtMachine : places.timer, toMachine ? first : second);
+  const float scale = toMachine ? places.timerScaleAtMachine : 1;
   if (seconds == 0)
     timer.SetLocalScale({scale, scale, 1});
   else

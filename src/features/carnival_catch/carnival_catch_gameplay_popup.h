@@ -33,6 +33,8 @@ class CarnivalCatchGameplayPopup : public MiniGameGameplayPopup {
   void Claim();
   void ShowMachineScreen(int partner);
   void ShowPlatformScreen(bool isFull);
+  /// All parts stand as in the template, on wide screens at the sides.
+  void FitScreen();
   /// Between two faces some parts leave and others come; `seconds` 0: at once.
   void Switch(bool toMachine, float seconds);
   void AllowLeaving(bool to);
@@ -50,7 +52,11 @@ class CarnivalCatchGameplayPopup : public MiniGameGameplayPopup {
   /// -1: none.
   int frameId = -1;
   bool isMachineScreen = false;
-  Engine::Vec2 rewardPlace, ticketPlace, cardsPlace, timerPlace;
+  struct Places {
+    Engine::Vec2 reward, tickets, cards, timer, timerAtMachine, claim;
+    float rewardScale, timerScaleAtMachine, cardsWidth;
+  };
+  Places upright, places;
   BOOST_DESCRIBE_CLASS(CarnivalCatchGameplayPopup, (MiniGameGameplayPopup), (), (),
                        (rewardArea, ticketCountArea, playerCardArea, framePicture, frameParts, frameButton,
                         chestButton, ticketButton, claimButton, leaveButton, ticketCountText, noticeText,

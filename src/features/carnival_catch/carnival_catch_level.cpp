@@ -22,6 +22,13 @@ COMPONENT(CarnivalCatchGameplayController)
 
 using Engine::Dispatch;
 
+namespace {
+
+/// What a wide screen shows of the world: the machine from its feet to the ears of the piggy on top.
+constexpr float WideScreenHeight = 20;
+
+}  // namespace
+
 void CarnivalCatchGameplayController::OnCreate() {
   MiniGameGameplayController::OnCreate();
   Listen<CarnivalCatchMachineScreenUIRequested>([this] {
@@ -49,6 +56,7 @@ void CarnivalCatchLevel::OnCreate() {
   Listen<Engine::ScreenResized>([this] {
     if (!IsRunning()) return;
     FitScreen();
+    Tutorial().FitScreen();
     if (isMachineOpen) Platform().StayOut(activePiggyIndex);
   });
   Listen<CarnivalCatchBotPiggyAppear>(&CarnivalCatchLevel::OnPartnerCame);
@@ -79,13 +87,22 @@ void CarnivalCatchLevel::HaltLevel() {
   Machine().Hide();
 }
 
+float CarnivalCatchLevel::RoomBeside() {
+  constexpr float HalfMachine = 5.4f, Least = 540;
+  const Engine::Vec2 screen = Engine::ScreenCanvas::Get().Size();
+  const float room = screen.x / 2 - HalfMachine * screen.y / WideScreenHeight;
+  return room < Least ? 0 : room;
+}
+
 // The platform stands between the time at the top and the tickets at the bottom. On lower screens it is smaller,
-// and the evening behind it as large as it has to be.
+// and the evening behind it as large as it has to be. Wide ones have both at the sides, and their whole height for
+// the machine.
 void CarnivalCatchLevel::FitScreen() {
   constexpr float Above = 550, Below = 168, Middle = -2.15f, Height = 14.9f, FullScale = 100;
   const float screen = Engine::ScreenCanvas::Get().Size().y;
-  const float scale = std::min(FullScale, (screen - Above - Below) / Height);
-  const float raised = std::max(0.f, Middle + (Above - Below) / 2 / scale);
+  const bool isWide = RoomBeside() > 0;
+  const float scale = isWide ? screen / WideScreenHeight : std::min(FullScale, (screen - Above - Below) / Height);
+  const float raised = isWide ? 0 : std::max(0.f, Middle + (Above - Below) / 2 / scale);
   for (auto* eye : Self().AllInChildren<Engine::Camera>()) {
     eye->size = screen / 2 / scale;
     eye->Self().SetLocalPosition({0, raised, eye->Self().LocalPosition().z});

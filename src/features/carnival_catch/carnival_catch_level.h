@@ -21,6 +21,10 @@ class CarnivalCatchLevel : public MiniGameLevel {
   CarnivalCatchMachineController& Machine() const { return *machineController; }
   CarnivalCatchTutorialController& Tutorial() const { return *tutorialController; }
 
+  /// How wide the screen is on either side of the machine, in canvas units; 0 where prize, time and players have no
+  /// room there and stand above it.
+  static float RoomBeside();
+
  protected:
   void OnCreate() override;
 

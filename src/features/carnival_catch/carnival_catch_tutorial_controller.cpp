@@ -1,6 +1,9 @@
 #include "features/carnival_catch/carnival_catch_tutorial_controller.h"
 
+#include <algorithm>
+
 #include "app/screen_id.h"
+#include "engine/canvas/canvas.h"
 #include "engine/data/register.h"
 #include "events/framework/mini_game_layers.h"
 #include "features/carnival_catch/carnival_catch_level.h"
@@ -104,6 +107,7 @@ void CarnivalCatchTutorialController::OnMultiplierChanged() {
 
 void CarnivalCatchTutorialController::Clear() {
   hand->SetActive(false);
+  explained = nullptr;
   View().HideAll();
   Level().Scene().PutDownAll();
   Level().Scene().ShowTutorialCamera(false);
@@ -113,9 +117,19 @@ void CarnivalCatchTutorialController::Explain(Engine::Object& thing) {
   Level().Scene().ShowTutorialCamera(true);
   Level().Scene().Lift(thing);
   View().Darken(true);
+  explained = thing;
+  FitScreen();
+}
+
+void CarnivalCatchTutorialController::FitScreen() {
   const auto* said = steps->tutorialStepPayloadTable.Find(Save::CurrentTutorialStep);
-  if (!said) return;
-  const float height = Level().Scene().ToView({0, thing.Position().y + said->descriptionYOffset}).y;
+  if (!explained || !said) return;
+  if (const float room = CarnivalCatchLevel::RoomBeside(); room > 0) {
+    constexpr float Height = 0.46f, Margin = 20, Widest = 600;
+    const float fromEdge = room / 2 / Engine::ScreenCanvas::Get().Size().x;
+    return View().Describe(said->description, {1 - fromEdge, Height}, {std::min(room - 2 * Margin, Widest), 250});
+  }
+  const float height = Level().Scene().ToView({0, explained->Position().y + said->descriptionYOffset}).y;
   View().Describe(said->description, {0.5f, height}, {720, 190});
 }
 

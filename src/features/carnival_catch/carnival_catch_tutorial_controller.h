@@ -31,6 +31,8 @@ class CarnivalCatchTutorialController : public Engine::Component {
  public:
   void StartLevel();
   void Halt();
+  /// The words stand beside the machine where there is room, else across the middle.
+  void FitScreen();
 
   // What the player does
   void OnInviting();
@@ -59,6 +61,8 @@ class CarnivalCatchTutorialController : public Engine::Component {
 
   const CarnivalCatchTutorialSteps* steps = nullptr;
   Engine::Ref<Engine::Object> hand;
+  /// What the words are about.
+  Engine::Ref<Engine::Object> explained;
   BOOST_DESCRIBE_CLASS(CarnivalCatchTutorialController, (), (), (), (steps, hand))
 };
 
