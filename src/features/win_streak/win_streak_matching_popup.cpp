@@ -93,10 +93,10 @@ Engine::Task<> WinStreakMatchingPopup::PlayMatchingAnimation() {
   co_await coming;
   const float seconds = Engine::Random::Shared().Range(3.5f, 5.0f);
   const Ease eases[] = {Ease::InOutSine, Ease::OutQuad, Ease::InOutQuad};
-  const Engine::Tween counting = Animate(*matchingCountText, 0.0, FullCount, seconds,
-                                         [this](double count) { ShowCount(static_cast<int>(count)); })
-                                     .SetEase(eases[Engine::Random::Shared().Range(0, 3)])
-                                     .SetOwner(*this);
+  counting = Animate(*matchingCountText, 0.0, FullCount, seconds,
+                     [this](double count) { ShowCount(static_cast<int>(count)); })
+                 .SetEase(eases[Engine::Random::Shared().Range(0, 3)])
+                 .SetOwner(*this);
   co_await counting;
   Feel();
   PunchScale(*countContainer, {0.1f, 0.1f, 0}, 0.25f, 3);

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/canvas/pointer.h"
 #include "engine/data/template.h"
 #include "engine/motion/tween.h"
 #include "ui/frame/popup_base.h"
@@ -15,8 +16,11 @@ namespace UI {
 class CustomButtonWithText;
 class ProfileFrame;
 
-/// Others come together around the player, until all are there.
-class WinStreakMatchingPopup : public PopupBase<> {
+/// Others come together around the player, until all are there; a tap lets the rest come at once.
+class WinStreakMatchingPopup : public PopupBase<>, public Engine::IPointerClick {
+ public:
+  void OnPointerClick(const Engine::PointerEvent&) override { counting.Complete(); }
+
  protected:
   void OnCreate() override;
   void On_UIOpen() override;
@@ -39,6 +43,7 @@ class WinStreakMatchingPopup : public PopupBase<> {
 
   std::vector<Engine::Ref<ProfileFrame>> profileFrames;
   std::size_t revealed = 0;
+  Engine::Tween counting;
   BOOST_DESCRIBE_CLASS(WinStreakMatchingPopup, (PopupScreen), (), (),
                        (frameTemplate, framesParent, countContainer, matchingCountText, rewardAmountText,
                         matchingContinueButton, framePlaces, frameScale))
