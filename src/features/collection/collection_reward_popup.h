@@ -22,6 +22,9 @@ class EnhancedSwipeScrollView;
 
 /// What the player has earned for the album since they last saw it, one after another.
 class CollectionRewardPopup : public PopupBase<> {
+ public:
+  void GoBack() override { UI_Close(); }
+
  protected:
   void OnCreate() override;
   void On_UIOpen() override;
