@@ -105,11 +105,6 @@ FeatureUnlock BalloonRiseEventManager::Unlocking() const {
   return {Save::unlocked, Config::BalloonRiseEventAvailable, Config::BalloonRiseEventUnlockConditionsJson};
 }
 
-void BalloonRiseEventManager::OnUnlocked() {
-  ChangeState(isInAllowedDate ? State::AvailableForJoining : State::NotAvailable);
-  Save::Save();
-}
-
 // Days
 
 DateTime BalloonRiseEventManager::GetEventStartDate() const {
@@ -129,13 +124,12 @@ void BalloonRiseEventManager::OnLiveOpsReset(bool checkingBackup) {
 
 void BalloonRiseEventManager::CheckState() {
   const State now = isInAllowedDate ? State::AvailableForJoining : State::NotAvailable;
-  if (GoesOn() || now == Save::currentState) return;
-  ChangeState(now);
-  Save::Save();
+  if (!GoesOn() && now != Save::currentState) ChangeState(now);
 }
 
 void BalloonRiseEventManager::ChangeState(State to) {
   const State before = std::exchange(Save::currentState, to);
+  Save::Save();
   Dispatch<BalloonRiseEventDataUpdated>();
   Dispatch<BalloonRiseEventStateChanged>(before, to);
 }
@@ -155,7 +149,6 @@ void BalloonRiseEventManager::StartEvent() {
     Save::IsSuccessPopupShown = false;
     ++Save::eventJoinCount;
     ChangeState(State::OnGoing);
-    Save::Save();
   });
   rideEnd.Watch();
   Dispatch<BalloonRiseEventDataUpdated>();

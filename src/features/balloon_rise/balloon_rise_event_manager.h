@@ -40,7 +40,7 @@ class BalloonRiseEventManager : public BaseEventManager, public ICollectionSourc
 
  protected:
   FeatureUnlock Unlocking() const override;
-  void OnUnlocked() override;
+  void OnUnlocked() override { CheckState(); }
   bool GoesOn() const override {
     return Save::currentState == BalloonRiseEventState::OnGoing ||
            Save::currentState == BalloonRiseEventState::FinishSuccess;
@@ -63,7 +63,6 @@ class BalloonRiseEventManager : public BaseEventManager, public ICollectionSourc
   // A new one can be joined from the next reset on.
   Deadline rideEnd{*this, Save::endDate, {.longest = Engine::TimeSpan::Days(7), .onEnd = [this] {
                                             ChangeState(BalloonRiseEventState::NotAvailable);
-                                            Save::Save();
                                           }}};
   BOOST_DESCRIBE_CLASS(BalloonRiseEventManager, (BaseEventManager), (), (), (balloonRiseEventDefaults))
 };
