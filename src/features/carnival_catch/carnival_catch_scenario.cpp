@@ -5,7 +5,6 @@
 #include "engine/shell/scenario.h"
 #include "features/carnival_catch/carnival_catch_event_manager.h"
 #include "features/mini_games/mini_game_input.h"
-#include "sdk/core/save_manager.h"
 
 namespace Game {
 namespace {
@@ -63,9 +62,10 @@ const Engine::DebugAction partnersBring("Carnival Catch", "PartnersBringPoints",
 int pointsToAdd = 1000;
 const Engine::DebugValue points("Carnival Catch", "PointsToAdd", pointsToAdd, {.min = 5, .step = 5});
 const Engine::DebugAction addPoints("Carnival Catch", "AddPointsToAllBots", [] {
+  const auto* event = AppManager::GetManager<CarnivalCatchEventManager>();
   for (auto& piggy : Save::CurrentStageData.singleStageDataList)
-    if (piggy.collectedPrizeCount < 3) piggy.botPointsToAdd += pointsToAdd;
-  SDK::SaveManager::SaveField(&Save::CurrentStageData);
+    if (!event->IsComplete(piggy)) piggy.botPointsToAdd += pointsToAdd;
+  event->SavePiggies();
 });
 
 }  // namespace
