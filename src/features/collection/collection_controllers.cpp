@@ -20,7 +20,8 @@ std::unique_ptr<CollectionElementItemController> CollectionElementItemController
   switch (kind->counted) {
     case CollectionKind::Counted::Times:
       // An album may name the pictures that the feature gives by itself.
-      if (std::all_of(config.rewardConfigs.begin(), config.rewardConfigs.end(),
+      if (!config.rewardConfigs.empty() &&
+          std::all_of(config.rewardConfigs.begin(), config.rewardConfigs.end(),
                       [](const Reward& reward) { return reward.targetProgress.id.has_value(); }))
         return std::make_unique<IdCollectionController>(config, std::move(reports));
       return std::make_unique<CountCollectionController>(config, std::move(reports));

@@ -68,6 +68,12 @@ TEST_F(CollectionControllersTest, TargetThatWasNeverRecordedIsReachedAgainAtTheN
   EXPECT_EQ(TakeReached(), (Ids{"ten", "ten"}));
 }
 
+TEST_F(CollectionControllersTest, CountGoesOnWhileTheAlbumHasNoGoalForIt) {
+  Make<CountCollectionController>(Type::BalloonRiseFinish, {}).CountUp();
+  Make<CountCollectionController>(Type::BalloonRiseFinish, {Reward("two", {2})}).CountUp();
+  EXPECT_EQ(TakeReached(), Ids{"two"});
+}
+
 TEST_F(CollectionControllersTest, RanksCountForEveryWorseOne) {
   auto& weeks = Make<RankCollectionController>(
       Type::WeeklyFinish, {Reward("podium", {1, 3, {}}), Reward("best", {1, 1, {}}), Reward("often", {3, 3, {}})});
