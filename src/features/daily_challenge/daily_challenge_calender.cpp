@@ -114,7 +114,6 @@ void DailyChallengeCalender::ShowWeekdays() {
 }
 
 void DailyChallengeCalender::ShowTitle() {
-  if (shownMonth.Ticks() == 0) return;
   monthText->SetTerm("Daily/Month",
                      {{"MONTH", Game::TimeManagerHelper::GetCurrentMonthAsString(shownMonth.Month())},
                       {"YEAR", std::to_string(shownMonth.Year())}});
