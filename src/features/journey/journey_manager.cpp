@@ -93,11 +93,11 @@ void JourneyManager::Initialize() {
   content->Boot(*defaultsSO, items);
 }
 
-/// A place that the list lacks may be back at the next start: it is passed over, and stays the player's.
+/// A place that the list lacks is passed over and stays the player's: it stands behind the menu again as soon as
+/// the list has it.
 void JourneyManager::ValidateAndMigrateSaveData() {
   if (!defaultsSO->itemVisualDataDict.Contains(Save::_currentlyAnimatableUnlockedItemId))
     Save::Set(Save::_currentlyAnimatableUnlockedItemId, "");
-  // What the list lacks for a while is kept, and stands behind the menu again as soon as the list has it.
   const auto& recent = Save::recentSelectedItemIds;
   const auto last = std::find_if(recent.begin(), recent.end(), [this](const std::string& id) {
     return IsKnown(id) && Save::GetItemStatus(id) != Status::Locked;
