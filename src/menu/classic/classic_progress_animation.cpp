@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/global_save_data.h"
 #include "engine/canvas/image.h"
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
@@ -67,9 +66,7 @@ void ClassicProgressAnimation::PlayAnimation(Data data, std::function<void()> on
   AFloatingButtonCustomAnimation::PlayAnimation(data, std::move(onComplete));
   const auto& earned = dynamic_cast<const FloatingProgressAnimData&>(*data);
   if (progressBar) progressBar->Fill();
-  floatingButtonDiffText->UpdateDiffText(
-      earned.ProgressAmount,
-      earned.HasMultiplier && Game::GlobalSaveData::MultiplierBooster.IsGameplayStartedWithMultiplier);
+  floatingButtonDiffText->UpdateDiffText(earned.ProgressAmount, earned.HasMultiplier);
   progressAnimationAmount =
       std::clamp(earned.ProgressParticleAmount, 1, static_cast<int>(progressAnimations.size()));
   for (int i = 0; i < progressAnimationAmount; ++i) {

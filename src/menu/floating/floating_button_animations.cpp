@@ -110,9 +110,10 @@ void FloatingButtonDiffText::Rest() {
   diffText->Self().SetLocalScale({1, 1, 1});
 }
 
-void FloatingButtonDiffText::UpdateDiffText(int diffAmount, bool isMultiplied) {
+void FloatingButtonDiffText::UpdateDiffText(int diffAmount, bool hasMultiplier) {
   constexpr float Rise = 36, Moving = 0.3f, Small = 0.65f;
-  const bool isGolden = isMultiplied && Game::MultiplierBoosterRemoteConfig::IsMultiplierAvailable;
+  const bool isGolden = hasMultiplier && Game::MultiplierBoosterRemoteConfig::IsMultiplierAvailable &&
+                        Game::GlobalSaveData::MultiplierBooster.IsGameplayStartedWithMultiplier;
   diffAnimSequence.Kill();
   Rest();
   Engine::Object& text = diffText->Self();
@@ -150,9 +151,7 @@ void FloatingButtonProgressAnimation::PlayAnimation(Data data, std::function<voi
   const auto& earned = dynamic_cast<const FloatingProgressAnimData&>(*data);
   progressParticleAnimation->SetPicture(earned.Picture);
   progressParticleAnimation->AnimateWithParams({static_cast<float>(earned.ProgressParticleAmount)});
-  diffText->UpdateDiffText(
-      earned.ProgressAmount,
-      earned.HasMultiplier && Game::GlobalSaveData::MultiplierBooster.IsGameplayStartedWithMultiplier);
+  diffText->UpdateDiffText(earned.ProgressAmount, earned.HasMultiplier);
 }
 
 void FloatingButtonProgressAnimation::OnParticleAnimationComplete() {

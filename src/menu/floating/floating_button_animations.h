@@ -53,7 +53,8 @@ class FloatingButtonProgressParticleAnimation : public CustomAnimationBase, publ
 /// "+2" rises beside the button.
 class FloatingButtonDiffText : public Engine::Component, public ISideSettable {
  public:
-  void UpdateDiffText(int diffAmount, bool isMultiplied);
+  /// Golden where there is a multiplier and the last level was played with it.
+  void UpdateDiffText(int diffAmount, bool hasMultiplier);
   void SetSide(FloatingButtonSide side) override;
 
  protected:
