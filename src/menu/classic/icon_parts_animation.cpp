@@ -15,13 +15,10 @@ void IconPartsAnimation::Initialize() {
 }
 
 void IconPartsAnimation::AnimateWithParams(const std::vector<float>& parameters) {
-  Stop();
   Reset();
   Engine::Sequence steps;
   const float delay = parameters.empty() ? 0 : parameters[0];
-  steps.Insert(delay, Engine::Animate(*shine, 0, 1, 1, [this](double at) {
-                 shine->look.shine = at < 1 ? static_cast<float>(at) : -1;
-               }));
+  steps.Insert(delay, Engine::Animate(*shine, shine->look.shine, 1, 1).From(0));
   for (const IconPartMove& move : moves) {
     const float start = delay + move.delay;
     if (move.swings > 0)
