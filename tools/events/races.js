@@ -2,9 +2,8 @@
 // Which places players reach in the seat race, by their pace: drives many races by chance, with the curves of the bots
 // as they are. `--write` puts the table into README.md.
 
-const fs = require('fs');
-const path = require('path');
 const { only } = require('./data');
+const { chance, restartChance, show } = require('./plays');
 
 const PACES = [2, 3, 3.5, 5, 8]; // minutes for a won level, with those that are lost and the way between them
 const TARGET = 10, MINUTES = 120, ROUNDS = 5000;
@@ -13,8 +12,6 @@ const LEVEL = 0.4, DAY = 0.25; // how much levels differ, and days: some are har
 const { RaceBotTypeEasePairs: curves } = only('RaceBotEaseSettings');
 const ends = { Winner: [100, 100], RewardRunner: [100, 100], Casual: [40, 100], LateBoomer: [10, 70] };
 
-let state = 1;
-const chance = () => ((state = (state * 16807) % 2147483647) - 1) / 2147483646;
 const normal = () => Math.sqrt(-2 * Math.log(chance())) * Math.cos(2 * Math.PI * chance());
 
 /// When a bot has its last point; between two keys the way is straight enough.
@@ -35,7 +32,7 @@ function place(pace) {
 
 function text() {
   const share = (pace, wanted) => {
-    state = 1;
+    restartChance();
     return `${Math.round((Array.from({ length: ROUNDS }, () => place(pace)).filter((one) => one === wanted).length / ROUNDS) * 100)}%`;
   };
   return [
@@ -44,6 +41,4 @@ function text() {
   ].join('\n');
 }
 
-if (!process.argv.includes('--write')) return console.log(text());
-const file = path.join(__dirname, 'README.md');
-fs.writeFileSync(file, fs.readFileSync(file, 'utf8').replace(/\| place in the seat race[\s\S]*?\n(?!\|)/, `${text()}\n`));
+show(text());

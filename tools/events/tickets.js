@@ -2,10 +2,9 @@
 // How far players get in the ticket games before the four days are over: plays many of them by chance, with the data
 // and the remote values as they ship. `--write` puts the table into README.md.
 
-const fs = require('fs');
-const path = require('path');
 const { readData } = require('../content/assets');
 const { only } = require('./data');
+const { chance, restartChance, show } = require('./plays');
 const { careful } = require('../clues/kit/level');
 const { course } = require('../clues/kit/propose');
 const queues = require('../clues/kit/queues');
@@ -22,8 +21,6 @@ const shipped = only('ShippedRemoteConfig').values;
 const value = (name, own) => shipped[name] ?? own;
 const numbers = (name, own) => value(name, own).split(',').map(Number);
 
-let state = 1;
-const chance = () => ((state = (state * 16807) % 2147483647) - 1) / 2147483646;
 const pick = (list) => list[Math.floor(chance() * list.length)];
 const shuffled = (list) => list.map((one) => [chance(), one]).sort(([a], [b]) => a - b).map(([, one]) => one);
 
@@ -129,7 +126,7 @@ const games = {
 
 /// For each game the share of its stages that is reached by who wins so many levels a day.
 function reached(levelsADay) {
-  state = 1;
+  restartChance();
   return Object.fromEntries(Object.entries(games).map(([name, [remote, stages, play]]) => {
     const all = Array.from({ length: ROUNDS }, () => play(earned(remote, levelsADay * DAYS)));
     return [name, { share: all.reduce((a, b) => a + b, 0) / ROUNDS / stages, ends: all.filter((one) => one === stages).length / ROUNDS }];
@@ -145,10 +142,6 @@ function text() {
   ].join('\n');
 }
 
-module.exports = { reached, text };
+module.exports = { reached };
 
-if (require.main === module) {
-  if (!process.argv.includes('--write')) return console.log(text());
-  const file = path.join(__dirname, 'README.md');
-  fs.writeFileSync(file, fs.readFileSync(file, 'utf8').replace(/\| reached in four days[\s\S]*?\n(?!\|)/, `${text()}\n`));
-}
+if (require.main === module) show(text());
