@@ -48,7 +48,8 @@ std::vector<std::string> Split(const std::string& text, char separator) {
 
 /// "static inline int gold = Sum(1, 2), crowns": gold and crowns. A function has none.
 std::vector<std::string> FieldsIn(const std::string& declaration) {
-  static const std::regex other(R"(^\s*(using|friend|enum|struct|template|static (inline )?const|static constexpr)\b|^\s*$)");
+  static const std::regex other(
+      R"(^\s*(using|friend|enum|struct|template|static (inline )?const|static constexpr)\b|^\s*$)");
   static const std::regex function(R"(\boperator\b|^([^=<]|<.*>)*\()");
   std::vector<std::string> fields;
   if (std::regex_search(declaration, other) || std::regex_search(declaration, function)) return fields;

@@ -15,8 +15,9 @@ std::vector<std::function<void()>>& Skips() {
   return skips;
 }
 
-SCENARIO_WORD(skip_introductions, "",
-              "As if the player had been told long ago of whatever introduces itself: for scenarios about others.") {
+SCENARIO_WORD(
+    skip_introductions, "",
+    "As if the player had been told long ago of whatever introduces itself: for scenarios about others.") {
   for (const auto& skip : Skips()) skip();
 }
 

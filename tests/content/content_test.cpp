@@ -222,7 +222,8 @@ TEST(Content, AServerInTroubleIsLeftInPeace) {
   OperationTracker tracker;
   DownloadManager downloads{system, tracker};
   ASSERT_TRUE(Wait(system.Initialize(server.url)));
-  for (const char* unknown : {"s9-001", "s9-002", "s9-003"}) EXPECT_FALSE(Wait(downloads.DownloadAssetAsync(unknown)));
+  for (const char* unknown : {"s9-001", "s9-002", "s9-003"})
+    EXPECT_FALSE(Wait(downloads.DownloadAssetAsync(unknown)));
   EXPECT_EQ(asked, 1);
 }
 
