@@ -92,6 +92,15 @@ void WinUpTo(int level) {
   GlobalSaveData::Set(GlobalSaveData::TotalStartedLevelCount, level);
 }
 
+/// Whoever has won seven levels on the first device goes on with the other one.
+void PlayOneAfterTheOther(Device& first, Device& other) {
+  first.Play([](PlayedGame&) { WinUpTo(7); });
+  other.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    WinUpTo(9);
+  });
+}
+
 TEST(CloudSave, FollowsThePlayerToAnotherDevice) {
   const Account account;
   Device a(account), b(account);
@@ -124,11 +133,7 @@ TEST(CloudSave, FollowsThePlayerToAnotherDevice) {
 TEST(CloudSave, NeverTakesProgressAwayUnasked) {
   const Account account;
   Device a(account), b(account);
-  a.Play([](PlayedGame&) { WinUpTo(7); });
-  b.Play([](PlayedGame& game) {
-    game.world.Run(20);
-    WinUpTo(9);
-  });
+  PlayOneAfterTheOther(a, b);
   // The first one was played on, without a line to the account: now there are two.
   const auto answer = [](PlayedGame& game, const char* button) {
     Engine::Object& question = UI::DeviceQuestion::Instance()->Self();
@@ -153,11 +158,7 @@ TEST(CloudSave, NeverTakesProgressAwayUnasked) {
 TEST(CloudSave, KeepsWhatWasPaidForGood) {
   const Account account;
   Device a(account), b(account);
-  a.Play([](PlayedGame&) { WinUpTo(7); });
-  b.Play([](PlayedGame& game) {
-    game.world.Run(20);
-    WinUpTo(9);
-  });
+  PlayOneAfterTheOther(a, b);
   a.Play([](PlayedGame& game) {
     game.world.Run(20);
     UI::DeviceQuestion* question = UI::DeviceQuestion::Instance();
