@@ -120,6 +120,10 @@ struct MiniGameEvent : testing::Test, Engine::Owner {
     Save::IsTutorialCompleted = true;
     SDK::SaveManager::SaveField(&Save::IsTutorialCompleted);
   }
+  void StartAndLearn() {
+    Start(March(2, 12));
+    CompleteTutorial();
+  }
   int Answers(int frames = 3) {
     int answers = 0;
     juggling->RequestGameplay([&answers] { ++answers; });
@@ -156,8 +160,7 @@ TEST_F(MiniGameEvent, EarnsTicketsOnItsDay) {
 }
 
 TEST_F(MiniGameEvent, GivesOneLastChance) {
-  Start(March(2, 12));
-  CompleteTutorial();
+  StartAndLearn();
   Start(March(3, 9));
   ASSERT_EQ(juggling->CurrentStatus(), Status::WaitingForLastChance);
   EXPECT_EQ(juggling->GetTicketCount(), 5);
@@ -181,8 +184,7 @@ TEST_F(MiniGameEvent, GivesOneLastChance) {
 }
 
 TEST_F(MiniGameEvent, EndsBeforeTheEyesOfThePlayer) {
-  Start(March(2, 12));
-  CompleteTutorial();
+  StartAndLearn();
   Engine::Clock::Set(March(3, 8));
   Engine::Dispatch<Common::LiveOpsReset>();
   EXPECT_EQ(juggling->CurrentStatus(), Status::WaitingForLastChance);
@@ -190,8 +192,7 @@ TEST_F(MiniGameEvent, EndsBeforeTheEyesOfThePlayer) {
 }
 
 TEST_F(MiniGameEvent, GivesTheLastChestOnceWhenTheTimeIsUp) {
-  Start(March(2, 12));
-  CompleteTutorial();
+  StartAndLearn();
   Engine::Clock::Set(March(3, 9));
   juggling->OnStageCompleted();
   juggling->OnStageCompleted();

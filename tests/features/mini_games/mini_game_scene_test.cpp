@@ -58,13 +58,17 @@ struct MiniGameSceneTest : testing::Test, Engine::Owner {
     canvas.Add<Engine::Image>().color = {1, 0, 0, 1};
     return canvas.Add<Engine::Button>();
   }
-  void Tap(Vec2 place) {
-    const Vec2 finger = scene->LevelCamera().WorldToScreen(place);
-    Engine::Input::Press(0, finger);
-    world.RunFrame(0.02f);
+  /// A finger comes down at the first point of the screen and goes on to the others, one a frame.
+  void Touch(const std::vector<Vec2>& way) {
+    Engine::Input::Press(0, way.front());
+    for (const Vec2 point : way) {
+      Engine::Input::Move(0, point);
+      world.RunFrame(0.02f);
+    }
     Engine::Input::Release(0);
     world.RunFrame(0.02f);
   }
+  void Tap(Vec2 place) { Touch({scene->LevelCamera().WorldToScreen(place)}); }
   static int Brightness(Vec2 view) {
     Engine::Texture picture(270, 585);
     Engine::DrawScreen(picture);
@@ -122,40 +126,20 @@ TEST_F(MiniGameSceneTest, TellsTouchesAsPointsOfTheScreen) {
   Listen<MiniGamePointerClick>([&](Vec2) { told.push_back("click"); });
   Listen<MiniGameDragBegin>([&](Vec2 at) { told.push_back("drag " + std::to_string(static_cast<int>(at.x))); });
   Listen<MiniGamePointerDrag>([&](Vec2 delta) { way += delta; });
-  Engine::Input::Press(0, {100, 500});
-  world.RunFrame(0.02f);
-  Engine::Input::Release(0);
-  world.RunFrame(0.02f);
-  Engine::Input::Press(0, {100, 500});
-  world.RunFrame(0.02f);
-  for (const float x : {200.f, 250.f}) {
-    Engine::Input::Move(0, {x, 500});
-    world.RunFrame(0.02f);
-  }
-  Engine::Input::Release(0);
-  world.RunFrame(0.02f);
+  Touch({{100, 500}});
+  Touch({{100, 500}, {200, 500}, {250, 500}});
   EXPECT_EQ(told, (std::vector<std::string>{"down 100", "up 100", "click", "down 100", "drag 100", "up 250"}));
   EXPECT_EQ(way, Vec2(150, 0));
 
   // A finger that slips a little taps all the same.
   told.clear();
-  Engine::Input::Press(0, {100, 500});
-  world.RunFrame(0.02f);
-  Engine::Input::Move(0, {112, 500});
-  world.RunFrame(0.02f);
-  Engine::Input::Release(0);
-  world.RunFrame(0.02f);
+  Touch({{100, 500}, {112, 500}});
   EXPECT_EQ(told, (std::vector<std::string>{"down 100", "drag 100", "up 112", "click"}));
 
   // As little in a wide window, where everything is smaller.
   told.clear();
   Engine::Window::SetSize(1280, 800);
-  Engine::Input::Press(0, {600, 400});
-  world.RunFrame(0.02f);
-  Engine::Input::Move(0, {640, 400});
-  world.RunFrame(0.02f);
-  Engine::Input::Release(0);
-  world.RunFrame(0.02f);
+  Touch({{600, 400}, {640, 400}});
   EXPECT_EQ(told, (std::vector<std::string>{"down 600", "drag 600", "up 640"}));
   Engine::Window::SetSize(Engine::Window::DefaultWidth, Engine::Window::DefaultHeight);
 }
