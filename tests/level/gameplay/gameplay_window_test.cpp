@@ -46,14 +46,15 @@ struct GameplayWindowTest : testing::Test {
     Dispatch<Common::ReturnToMenu>(Game::ReturnToMenuData{Game::ReturnToMenuState::Settings, {}});
     game.world.Run(0.1f);
   }
-  void StartWithAutoSeat() {
-    Game::GlobalSaveData::Level.SetAmount(8);
+  void Start(int level, bool withAutoSeat = false) {
+    Game::GlobalSaveData::Level.SetAmount(level);
     Leave();
     starts = 0;
     Dispatch<Game::StartGameplay>(
         std::shared_ptr<Game::GameplayStartConfig>(Game::MakeStartConfig<Game::StoryGameplayStartConfig>(
-            Game::GameplayStartConfig::Options{.startedFrom = "test", .withAutoSeatBooster = true})));
+            Game::GameplayStartConfig::Options{.startedFrom = "test", .withAutoSeatBooster = withAutoSeat})));
   }
+  void StartWithAutoSeat() { Start(8, true); }
 
   const OwnFolder folder;
   Game::PlayedGame game;
@@ -65,11 +66,7 @@ struct GameplayWindowTest : testing::Test {
 TEST_F(GameplayWindowTest, LiftsByTheFaceWhomAFingerDrawsSidewaysFirst) {
   // The lesson lets only one of them be lifted.
   Game::StoryBasedLevelSaveData::IsTutorialCompleted = true;
-  Game::GlobalSaveData::Level.SetAmount(3);
-  Leave();
-  Dispatch<Game::StartGameplay>(
-      std::shared_ptr<Game::GameplayStartConfig>(Game::MakeStartConfig<Game::StoryGameplayStartConfig>(
-          Game::GameplayStartConfig::Options{.startedFrom = "test"})));
+  Start(3);
   game.world.Run(5);
   int lifted = 0;
   listener.Listen<CharacterPicked>([&] { ++lifted; });
