@@ -25,6 +25,7 @@ using Status = SeatPassEventStatus;
 DateTime March(int day, int hour, int minute = 0) {
   return DateTime(2025, 3, day, hour, minute, 0, DateTime::Kind::Utc);
 }
+const DateTime NextSeason(2025, 4, 2, 9, 0, 0, DateTime::Kind::Utc);
 
 struct SeatPass : testing::Test {
   RunningGame game;
@@ -97,7 +98,7 @@ TEST_F(SeatPass, EachRewardComesOnceAndAllThatWaitsAtTheEnd) {
   Dispatch<Common::IAPProductHandedOut>("seat_pass_golden");
   EXPECT_EQ(pass->GetUnclaimedRewardCount(), 6);
 
-  Start(DateTime(2025, 4, 2, 9, 0, 0, DateTime::Kind::Utc));
+  Start(NextSeason);
   const auto before = GlobalSaveData::Gold.Amount();
   pass->EndEvent();
   const auto after = GlobalSaveData::Gold.Amount();
@@ -109,7 +110,7 @@ TEST_F(SeatPass, EachRewardComesOnceAndAllThatWaitsAtTheEnd) {
 
 TEST_F(SeatPass, AGiftOfTheSupportLastsForASeason) {
   Join(March(20, 9));
-  Start(DateTime(2025, 4, 2, 9, 0, 0, DateTime::Kind::Utc));
+  Start(NextSeason);
   ASSERT_EQ(Data::CurrentStatus, Status::Finished);
   AppManager::GetManager<SeatPassIAPOfferManager>()->OnSeatPassPromoReceived("seat_pass_golden");
   EXPECT_TRUE(Data::IsPremium);
@@ -120,7 +121,7 @@ TEST_F(SeatPass, AGiftOfTheSupportLastsForASeason) {
 
 TEST_F(SeatPass, PaidForAsItsSeasonEndsItCountsForTheNext) {
   Join(March(20, 9));
-  Start(DateTime(2025, 4, 2, 9, 0, 0, DateTime::Kind::Utc));
+  Start(NextSeason);
   Dispatch<Common::IAPProductHandedOut>("seat_pass_golden");
   pass->EndEvent();
   pass->JoinEvent();
@@ -137,7 +138,7 @@ TEST_F(SeatPass, StaysGoldenInItsSeasonWhateverTheClockSays) {
     Start(March(31, 11));
     EXPECT_TRUE(Data::IsPremium) << daysAhead;
     EXPECT_EQ(Data::endDate, DateTime(2025, 4, 1, 7, 59, 59, DateTime::Kind::Utc)) << daysAhead;
-    Start(DateTime(2025, 4, 2, 9, 0, 0, DateTime::Kind::Utc));
+    Start(NextSeason);
     pass->EndEvent();
     pass->JoinEvent();
     EXPECT_FALSE(Data::IsPremium) << daysAhead;
@@ -181,7 +182,7 @@ TEST_F(SeatPass, WearsItsSeasonUntilNothingOfItWaits) {
   };
   become(SeasonType::Summer);
   EXPECT_EQ(Data::CurrentSeason, SeatPassSeason::Default);
-  Start(DateTime(2025, 4, 2, 9, 0, 0, DateTime::Kind::Utc));
+  Start(NextSeason);
   EXPECT_EQ(Data::CurrentSeason, SeatPassSeason::Default);
   pass->ClaimAll();
   become(SeasonType::Autumn);
