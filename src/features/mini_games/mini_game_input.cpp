@@ -32,6 +32,11 @@ void Pass(const Engine::Button& to, const PointerEvent& event, void (I::*hook)(c
 
 }  // namespace
 
+void MiniGameInputNotifier::OnCreate() {
+  // A game may take the beginning of a drag for a tap. That was the only one.
+  Listen<MiniGamePointerClick>([this] { isDragged = false; });
+}
+
 void MiniGameInputNotifier::OnPointerDown(const PointerEvent& event) {
   isDragged = false;
   const auto* view = Self().Parent()->GetInChildren<UI::MiniGameTutorialView>();

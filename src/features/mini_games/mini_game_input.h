@@ -24,6 +24,9 @@ class MiniGameInputNotifier : public Engine::Component,
   void OnBeginDrag(const Engine::PointerEvent& event) override;
   void OnDrag(const Engine::PointerEvent& event) override;
 
+ protected:
+  void OnCreate() override;
+
  private:
   /// Of those that are pressed.
   Engine::Ref<Engine::Button> button;
