@@ -146,12 +146,7 @@ TEST_F(MiniGameSceneTest, TellsTouchesAsPointsOfTheScreen) {
   // A game that has taken the beginning for a tap hears of no second one.
   told.clear();
   Listen<MiniGameDragBegin>([](Vec2 at) { Engine::Dispatch<MiniGamePointerClick>(at); });
-  Engine::Input::Press(0, {100, 500});
-  world.RunFrame(0.02f);
-  Engine::Input::Move(0, {112, 500});
-  world.RunFrame(0.02f);
-  Engine::Input::Release(0);
-  world.RunFrame(0.02f);
+  Touch({{100, 500}, {112, 500}});
   EXPECT_EQ(told, (std::vector<std::string>{"down 100", "drag 100", "click", "up 112"}));
 }
 
