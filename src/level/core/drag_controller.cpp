@@ -74,9 +74,8 @@ void DragController::OnCharacterPicked(int number, const Engine::Rect& picture, 
   character = picked;
   closestSeat = nullptr;
   listPlace = Vec2(camera->ScreenToWorld(picturePlace));
-  dragStart = Vec2(camera->ScreenToWorld(finger->position));
   isMouse = finger->isMouse;
-  grip = listPlace - Vec2(camera->ScreenToWorld(finger->start));
+  dragStart = Vec2(camera->ScreenToWorld(isMouse ? finger->start : finger->position));
 
   picked->SetRendererLayer(DragLayer);
   picked->Show();
@@ -109,7 +108,7 @@ void DragController::OnUpdate() {
 }
 
 Vec2 DragController::PlaceFor(Vec2 finger) const {
-  if (isMouse) return finger + grip * (character->Self().LocalScale().x / listScale.x);
+  if (isMouse) return finger + (listPlace - dragStart) * (character->Self().LocalScale().x / listScale.x);
   const Vec2 held = finger + Vec2{0, Config::DragItemInitialGapY * zoom};
   if (Config::IsDirectDragActive) return held;
   return dragStart + (held - dragStart) * Vec2{Config::DragItemSensitivityX, Config::DragItemSensitivityY};
@@ -123,8 +122,7 @@ void DragController::Follow(Vec2 finger) {
   const float share = isDirect ? 1 : std::min(frame * FollowSpeed(frame), 1.f);
   body.SetPosition({Lerp(Vec2(now), PlaceFor(finger), share), now.z});
   sincePick += frame;
-  if (sincePick >= Config::PlacementDelayOnPickup && (finger - dragStart).Length() >= DragThreshold)
-    FindSeat(finger);
+  if (sincePick >= Config::PlacementDelayOnPickup) FindSeat(finger);
 }
 
 Vec2 DragController::FingerFor(Vec2 place) const {
@@ -149,6 +147,7 @@ LevelSeat* DragController::NearestSeat(Vec2 place) const {
 }
 
 void DragController::FindSeat(Vec2 finger) {
+  if ((finger - dragStart).Length() < DragThreshold) return;
   const Engine::Ref<LevelSeat> before = closestSeat;
   closestSeat = NearestSeat(Vec2(character->Self().Position()));
   // Some aim with the pointer, and the character hangs beside the seat.

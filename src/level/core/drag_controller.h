@@ -79,9 +79,8 @@ class DragController : public Engine::Component {
   Engine::Ref<Engine::Camera> camera;
   Engine::Ref<LevelCharacter> character;
   Engine::Ref<LevelSeat> closestSeat;
+  /// Where the mouse was pressed, or the finger was when it picked the character; and the character's middle then.
   Engine::Vec2 dragStart, listPlace;
-  /// From the mouse to the character's middle, as it was in the list.
-  Engine::Vec2 grip;
   Engine::Vec3 listScale;
   Engine::Tween pickUp;
   float sincePick = 0, idle = 0, zoom = 1;

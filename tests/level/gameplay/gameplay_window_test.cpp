@@ -169,6 +169,21 @@ TEST_F(GameplayWindowTest, SeatsWhomTheMouseFlicksToTheSeat) {
   EXPECT_TRUE(Level().GetCharacterFromId("3")->IsPinned());
 }
 
+TEST_F(GameplayWindowTest, SeatsNobodyWhomTheMouseOnlyPresses) {
+  const Object& picture = *Window().Find("Character3")->Find("Picture");
+  const Vec2 face = ScreenCanvas::Get().ScreenCamera().WorldToScreen(Vec2(picture.Position()));
+  // As when the player looks at the board closely: a seat lies behind the list.
+  const Camera& board = *Level().LevelCamera();
+  const Vec2 seat = Vec2(Level().GetSeatForCharacter("3")->Position());
+  board.Self().SetPosition(board.Self().Position() + Vec3(seat - Vec2(board.ScreenToWorld(face))));
+  Input::Press(0, face, true);
+  game.world.Run(0.5f);
+  EXPECT_FALSE(picture.Get<Image>()->IsEnabled());
+  Input::Release(0);
+  game.world.Run(1);
+  EXPECT_FALSE(Level().GetCharacterFromId("3")->IsPinned());
+}
+
 TEST_F(GameplayWindowTest, PointsOutWhomATappedNameMeans) {
   const auto& words = *Window().GetInChildren<ClickableQuestionText>(false);
   std::string told;
