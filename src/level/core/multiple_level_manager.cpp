@@ -1,6 +1,5 @@
 #include "level/core/multiple_level_manager.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 #include "app/app_manager.h"

@@ -1,7 +1,5 @@
 #include "level/gameplay/level_based_gameplay_window.h"
 
-#include <algorithm>
-
 #include "app/app_manager.h"
 #include "app/localization_helper.h"
 #include "engine/canvas/canvas_group.h"
