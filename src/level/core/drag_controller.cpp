@@ -42,6 +42,7 @@ float FollowSpeed(float frame) {
 void DragController::OnCreate() {
   Listen<CharacterPicked>(&DragController::OnCharacterPicked);
   Listen<ZoomAmountUpdated>([this](float amount) { zoom = amount; });
+  Listen<BoardRoomChanged>([this](const Engine::Rect& to) { room = to; });
   Listen<Engine::ApplicationPreFocus>([this](bool focused) {
     if (!focused) ResetDragInput();
   });
@@ -135,11 +136,14 @@ LevelSeat* DragController::NearestSeat(Vec2 place) const {
   LevelSeat* nearest = nullptr;
   const float reach = seatReach * character->Self().LocalScale().x;
   float best = std::numeric_limits<float>::infinity();
+  // Who is carried back to the list doesn't mean a seat behind it.
+  const auto isSeen = [this](Vec2 point) { return room.Contains(camera->WorldToView(point)); };
   for (const auto& seat : seats->Seats()) {
-    if (!seat || !seat->CanCharacterSnap()) continue;
+    if (!seat || !seat->CanCharacterSnap() || !isSeen(Vec2(seat->Position()))) continue;
     // The place of a stool is high above it, where people are when they sit.
     const float distance = (Vec2(seat->Position()) - place).Length();
-    if (distance >= best || (distance >= reach && !seat->Covers(place))) continue;
+    const bool isThere = distance < reach || (isSeen(place) && seat->Covers(place));
+    if (distance >= best || !isThere) continue;
     nearest = seat.Get();
     best = distance;
   }

@@ -82,6 +82,8 @@ class DragController : public Engine::Component {
   /// Where the mouse was pressed, or the finger was when it picked the character; and the character's middle then.
   Engine::Vec2 dragStart, listPlace;
   Engine::Vec3 listScale;
+  /// The part of the view in which the board isn't hidden.
+  Engine::Rect room{0, 0, 1, 1};
   Engine::Tween pickUp;
   float sincePick = 0, idle = 0, zoom = 1;
   bool dragging = false, onBreak = false, isMouse = false;

@@ -169,7 +169,7 @@ TEST_F(GameplayWindowTest, SeatsWhomTheMouseFlicksToTheSeat) {
   EXPECT_TRUE(Level().GetCharacterFromId("3")->IsPinned());
 }
 
-TEST_F(GameplayWindowTest, SeatsNobodyWhomTheMouseOnlyPresses) {
+TEST_F(GameplayWindowTest, SeatsNobodyWhomTheMouseBringsBackToTheList) {
   const Object& picture = *Window().Find("Character3")->Find("Picture");
   const Vec2 face = ScreenCanvas::Get().ScreenCamera().WorldToScreen(Vec2(picture.Position()));
   // As when the player looks at the board closely: a seat lies behind the list.
@@ -177,7 +177,10 @@ TEST_F(GameplayWindowTest, SeatsNobodyWhomTheMouseOnlyPresses) {
   const Vec2 seat = Vec2(Level().GetSeatForCharacter("3")->Position());
   board.Self().SetPosition(board.Self().Position() + Vec3(seat - Vec2(board.ScreenToWorld(face))));
   Input::Press(0, face, true);
-  game.world.Run(0.5f);
+  for (const float way : {60, 10}) {
+    Input::Move(0, face + Vec2{0, way});
+    game.world.Run(0.2f);
+  }
   EXPECT_FALSE(picture.Get<Image>()->IsEnabled());
   Input::Release(0);
   game.world.Run(1);
