@@ -60,6 +60,9 @@ void WeeklyLeaderboardManager::GoOn() {
   // It was only over on a clock that was ahead.
   if (State() == Week::Completed && !Save::IsRewardGiven && weekEnd.Left() > TimeSpan()) SetState(Week::OnGoing);
   switch (State()) {
+    case Week::NotAvailable:  // as earlier versions saved it while it was switched off
+      ChangeState(Week::AvailableForJoining);
+      [[fallthrough]];
     case Week::AvailableForJoining:
       StartEvent();
       break;

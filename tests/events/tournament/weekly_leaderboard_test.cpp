@@ -86,6 +86,13 @@ TEST_F(WeeklyLeaderboard, CountsWonLevelsOfTheStoryAndTheLeague) {
   EXPECT_EQ(GlobalSaveData::WeeklyLeaderboardItem.Amount(), 40);
 }
 
+TEST_F(WeeklyLeaderboard, BeginsAgainAfterAnEarlierVersionHadItSwitchedOff) {
+  Join(March(2, 12));
+  Save::State = Week::NotAvailable;
+  manager.Initialize();
+  EXPECT_EQ(manager.State(), Week::OnGoing);
+}
+
 TEST_F(WeeklyLeaderboard, HasNoTwoOfTheSameName) {
   Join(March(2, 12));
   const auto& attendants = manager.TournamentManager().GetAttendants();
