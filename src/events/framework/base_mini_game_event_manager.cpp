@@ -383,7 +383,7 @@ void BaseMiniGameEventManager::EarnTickets(int amount, DiffReasonAction action) 
 }
 
 void BaseMiniGameEventManager::OnGameplayFinishedCompletely(const LevelResultDataContainer& result) {
-  if (!Available() || Locked()) return;
+  if (!Available()) return;
   if (CurrentStatus() == Status::NotStarted && isEventActiveInQueue) return DecideCurrentEventStatus();
   if (CurrentStatus() == Status::WaitingForLastChance) shouldRequestGameplayAsReturnToMenu = true;
   if (!result.isSuccess || !CanEarnTickets()) return;

@@ -421,7 +421,7 @@ void SeatPassManager::SendEvent(int mission, bool isPremium, const char* status)
 // The album
 
 std::optional<UI::ScreenId> SeatPassManager::OfferOf(CollectionElementUnlockType type) const {
-  if (!Earns(type) || Locked() || !IsEventOnGoing() || Save::IsPremium) return {};
+  if (!Earns(type) || !IsEventOnGoing() || Save::IsPremium) return {};
   return UI::ScreenId::SeatPassIAPOfferPopup;
 }
 

@@ -179,8 +179,7 @@ void WeeklyLeaderboardManager::FinishWeek() {
 }
 
 void WeeklyLeaderboardManager::OnGameplayFinishedCompletely(const LevelResultDataContainer& result) {
-  if (!Available() || Locked() || !IsEventOnGoing()) return;
-  if (!result.isSuccess || !CountedLevels::StoryAndLeague.Contain(result)) return;
+  if (!IsEventOnGoing() || !result.isSuccess || !CountedLevels::StoryAndLeague.Contain(result)) return;
   Dispatch<ProgressEarned>(
       ProgressSignalMeta{ProgressItemType::WeeklyLeaderboard, 1},
       DiffInfo{DiffReason::level_end, DiffReasonAction::level_end_next, result.levelId, result.levelIndex});
