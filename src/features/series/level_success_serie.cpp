@@ -84,19 +84,17 @@ void LevelSuccessSerie::ShowWin() {
 }
 
 void LevelSuccessSerie::Leave(bool fromRewarded) {
-  const auto goOn = [self = Engine::Ref<LevelSuccessSerie>(*this)] {
-    if (self && self->IsShown()) self->OnRewardTaken();
-  };
   // Who has just watched an advertisement isn't shown another.
-  if (fromRewarded) {
-    continueCoinRewardText->SetText(rewardedCoinRewardText->Shown());
-    return goOn();
-  }
+  if (fromRewarded) return OnRewardTaken(true);
+  const auto goOn = [self = Engine::Ref<LevelSuccessSerie>(*this)] {
+    if (self && self->IsShown()) self->OnRewardTaken(false);
+  };
   Dispatch<Common::RequestPotentialInterstitialAd>(
       Game::InterstitialAdRequest{Game::InterstitialAdOrigin::finish_win_to_next_level, GetScreenId(), goOn});
 }
 
-void LevelSuccessSerie::OnRewardTaken() {
+void LevelSuccessSerie::OnRewardTaken(bool fromRewarded) {
+  if (fromRewarded) continueCoinRewardText->SetText(rewardedCoinRewardText->Shown());
   Dispatch<Common::InstantRunRewards>();
   bannerOfferArea->Clear();
   rvButtonHub->SetActive(false);

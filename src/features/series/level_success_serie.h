@@ -26,7 +26,7 @@ class LevelSuccessSerie : public ALevelSuccessPopup<LevelSuccessSerieProperties>
   Game::DiffInfo RewardedDiffInfo() const override;
   bool IsForcedToRedirectHome() const override { return false; }
   void Leave(bool fromRewarded) override;
-  void OnRewardTaken();
+  void OnRewardTaken(bool fromRewarded);
   /// The coins are taken: where to go now.
   virtual void ShowButtonHub();
 
@@ -55,7 +55,7 @@ class LevelSuccessSerieEnd : public LevelSuccessSerie {
  protected:
   void ShowWin() override;
   void OnCloseClicked() override { GoHome(); }
-  void Leave(bool) override { OnRewardTaken(); }
+  void Leave(bool fromRewarded) override { OnRewardTaken(fromRewarded); }
   void ShowButtonHub() override;
 
  private:

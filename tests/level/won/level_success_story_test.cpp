@@ -171,5 +171,21 @@ TEST(LevelSuccessStory, ShowsTheWayToTheSeriesAndCelebratesItsEnd) {
   Remote::MultipleSeriesUnlockReward = 0;
 }
 
+TEST(LevelSuccessSerieEnd, ShowsTheCoinsThatAnAdvertisementHasDoubled) {
+  const Engine::OwnFolder folder;
+  WonLevel won;
+  GlobalSaveData::Level.SetAmount(20);
+  WinRewardSaveData::gold = 10;
+  const auto end = std::make_shared<LevelSuccessSerieProperties>();
+  end->serieId = "sea";
+  end->episodeId = "sea-3";
+  UIFrame::Instance()->OpenWindow(ScreenId::LevelSuccessSerieEnd, end);
+  won.game.world.Run(2);
+  const Engine::Object& popup = UIFrame::Instance()->GetScreen(ScreenId::LevelSuccessSerieEnd)->Self();
+  popup.Find("RewardedButton")->Get<Engine::Button>()->Clicked();
+  won.ad(true);
+  EXPECT_EQ(popup.Find("Coins")->Get<Engine::Text>()->Shown(), "20");
+}
+
 }  // namespace
 }  // namespace UI
