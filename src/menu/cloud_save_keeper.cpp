@@ -65,20 +65,23 @@ std::string Progress() {
   return text;
 }
 
+/// Some fields of a saved class, as `T` names them.
+template <class T>
+T ReadFrom(const std::string& save, std::string_view savedClass) {
+  T fields;
+  const auto json = Engine::ParseJson(save);
+  if (const Engine::Json* data = json ? Engine::FindMember(*json, savedClass) : nullptr)
+    Engine::FromJson(*data, fields);
+  return fields;
+}
+
 /// By which the player tells two kinds of progress apart.
 struct Owned {
   LevelItem Level;
   ConsumableItem Gold;
   BOOST_DESCRIBE_CLASS(Owned, (), (Level, Gold), (), ())
 };
-
-Owned OwnedIn(const std::string& save) {
-  Owned owned;
-  const auto json = Engine::ParseJson(save);
-  if (const Engine::Json* data = json ? Engine::FindMember(*json, "GlobalSaveData") : nullptr)
-    Engine::FromJson(*data, owned);
-  return owned;
-}
+Owned OwnedIn(const std::string& save) { return ReadFrom<Owned>(save, "GlobalSaveData"); }
 
 /// Nothing that was ever played is without a level.
 bool HasProgress(const Engine::Json& save) {
@@ -95,14 +98,7 @@ struct Bought {
   Engine::OrderedMap<std::string, std::vector<SDK::PurchasedProductInfo>> purchases;
   BOOST_DESCRIBE_CLASS(Bought, (), (soldItems, purchases), (), ())
 };
-
-Bought BoughtIn(const std::string& save) {
-  Bought bought;
-  const auto json = Engine::ParseJson(save);
-  if (const Engine::Json* data = json ? Engine::FindMember(*json, "IAPManagerSave") : nullptr)
-    Engine::FromJson(*data, bought);
-  return bought;
-}
+Bought BoughtIn(const std::string& save) { return ReadFrom<Bought>(save, "IAPManagerSave"); }
 
 /// What is paid for good stays the player's, whichever progress goes on.
 void KeepForGood(const Bought& bought) {

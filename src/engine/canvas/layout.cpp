@@ -203,7 +203,7 @@ void LinearLayout::PlaceAcross(Axis axis) {
 
 void HorizontalLayout::Mirror() {
   const int place = static_cast<int>(Alignment());
-  SetAlignment(static_cast<Align>(place - place % 3 + (2 - place % 3)));
+  SetAlignment(static_cast<Align>(place + 2 - 2 * (place % 3)));
   SetPadding({Padding().right, Padding().top, Padding().left, Padding().bottom});
   Reverse();
 }

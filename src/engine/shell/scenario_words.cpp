@@ -159,9 +159,10 @@ void SetScenarioClock(const ScenarioLine& line) {
 
 std::string ScenarioHelp() {
   std::string help =
-      "A scenario has one deed a line. NAME is anything on the screen as `tree` calls it; \"Popup/Close\" is the "
-      "one\n"
-      "within that popup. \"In quotes\" several words are one, and # begins a comment.\n\nThe game's life:\n\n";
+      "A scenario has one deed a line. NAME is anything on the screen as `tree` calls it;\n"
+      "\"Popup/Close\" is the one within that popup. \"In quotes\" several words are one, and # begins a "
+      "comment.\n\n"
+      "The game's life:\n\n";
   const auto add = [&help](std::string_view what, std::string_view meaning) {
     constexpr std::size_t Column = 32;
     help += "  " + std::string(what) + std::string(what.size() < Column ? Column - what.size() : 2, ' ');
