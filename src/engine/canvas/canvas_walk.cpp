@@ -7,13 +7,6 @@
 
 namespace Engine {
 
-Rect Around(const Transform2D& t, const Rect& rect) {
-  const Vec2 center = t.Apply(rect.Center()), half = rect.Size() / 2;
-  const float x = std::abs(t.a * half.x) + std::abs(t.c * half.y);
-  const float y = std::abs(t.b * half.x) + std::abs(t.d * half.y);
-  return {center.x - x, center.y - y, 2 * x, 2 * y};
-}
-
 Rect Overlap(const Rect& a, const Rect& b) {
   const float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
   return {x, y, std::max(0.f, std::min(a.x + a.width, b.x + b.width) - x),

@@ -73,8 +73,6 @@ class CanvasWalk {
   std::vector<ShapedMask> masks;
 };
 
-/// The axis-aligned rectangle around a transformed one.
-Rect Around(const Transform2D& transform, const Rect& rect);
 Rect Overlap(const Rect& a, const Rect& b);
 
 /// A fingertip on a phone that is 360 points wide needs 44 of them. In units of the screen, as is the room that a

@@ -82,6 +82,14 @@ struct Transform2D {
   }
 };
 
+/// The upright rectangle around a transformed one.
+inline Rect Around(const Transform2D& t, const Rect& rect) {
+  const Vec2 center = t.Apply(rect.Center()), half = rect.Size() / 2;
+  const float x = std::abs(t.a * half.x) + std::abs(t.c * half.y);
+  const float y = std::abs(t.b * half.x) + std::abs(t.d * half.y);
+  return {center.x - x, center.y - y, 2 * x, 2 * y};
+}
+
 constexpr float Lerp(float from, float to, float t) { return from + (to - from) * t; }
 constexpr Vec2 Lerp(Vec2 from, Vec2 to, float t) { return from + (to - from) * t; }
 constexpr Vec3 Lerp(Vec3 from, Vec3 to, float t) { return from + (to - from) * t; }

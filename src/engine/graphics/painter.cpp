@@ -19,14 +19,6 @@ std::uint32_t Packed(Color c) {
   return byte(t.a) << 24 | byte(t.r) << 16 | byte(t.g) << 8 | byte(t.b);
 }
 
-/// Where the corners of a rectangle lie.
-Rect Around(const Transform2D& m, const Rect& rect) {
-  const Vec2 middle = m.Apply(rect.Center());
-  const float x = (std::abs(m.a) * rect.width + std::abs(m.c) * rect.height) / 2;
-  const float y = (std::abs(m.b) * rect.width + std::abs(m.d) * rect.height) / 2;
-  return {middle.x - x, middle.y - y, 2 * x, 2 * y};
-}
-
 int Pixel(float f) { return static_cast<int>(std::lround(std::clamp(f, -1e6f, 1e6f))); }
 
 }  // namespace
