@@ -101,6 +101,7 @@ std::optional<Vec2> Input::Mouse() { return mouse; }
 Vec2 Input::Wheel() { return wheel; }
 const std::string& Input::Text() { return typed; }
 const std::vector<Key>& Input::Keys() { return keys; }
+bool Input::IsPressed(Key key) { return std::find(keys.begin(), keys.end(), key) != keys.end(); }
 
 void Input::SetTyping(bool on) {
   if (!Window::IsOpen()) return;

@@ -45,6 +45,7 @@ class Input {
   static const std::string& Text();
   /// Keys pressed in this frame, in their order; held ones come again and again.
   static const std::vector<Key>& Keys();
+  static bool IsPressed(Key key);
   /// Calls up the keyboard where there is none, and sends it away.
   static void SetTyping(bool on);
 

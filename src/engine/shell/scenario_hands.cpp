@@ -252,9 +252,10 @@ SCENARIO_WORD(wait, "NAME [SECONDS]",
 
 SCENARIO_WORD(run, "SECONDS", "Runs the game for so long.") { Scenario::Run(Number(line[1])); }
 
-SCENARIO_WORD(tap, "NAME [TIMES [SECONDS]]",
-              "Touches the middle of it. Several times: at the same place, whatever is there by then, at once or every "
-              "so many seconds.") {
+SCENARIO_WORD(
+    tap, "NAME [TIMES [SECONDS]]",
+    "Touches the middle of it. Several times: at the same place, whatever is there by then, at once or every "
+    "so many seconds.") {
   const Vec2 point = Scenario::TouchPoint(Scenario::FindVisible(line[1]));
   const float pause = line.size() > 3 ? Number(line[3]) : 0;
   for (float times = line.size() > 2 ? Number(line[2]) : 1; times > 0; --times) {

@@ -82,10 +82,7 @@ Engine::Task<> HouseAdvertPanel::CountDown() {
   countdown->SetActive(false);
   closeButton->Self().SetActive(true);
   // The back key means the cross. What lies behind has heard it already, and was covered.
-  co_await Engine::Until([] {
-    const auto& keys = Engine::Input::Keys();
-    return std::find(keys.begin(), keys.end(), Engine::Key::Escape) != keys.end();
-  });
+  co_await Engine::Until([] { return Engine::Input::IsPressed(Engine::Key::Escape); });
   Close();
 }
 

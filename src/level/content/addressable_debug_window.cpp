@@ -1,7 +1,5 @@
 #include "level/content/addressable_debug_window.h"
 
-#include <algorithm>
-
 #include "content/addressable_manager.h"
 #include "content/addressable_utils.h"
 #include "engine/canvas/canvas.h"
@@ -22,8 +20,7 @@ void AddressableDebugWindow::OnCreate() {
 }
 
 void AddressableDebugWindow::OnUpdate() {
-  const auto& keys = Engine::Input::Keys();
-  if (std::find(keys.begin(), keys.end(), Engine::Key::F12) != keys.end()) window->SetActive(!window->IsActive());
+  if (Engine::Input::IsPressed(Engine::Key::F12)) window->SetActive(!window->IsActive());
   if (window->IsActive()) ShowStats();
 }
 

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "engine/canvas/text_field.h"
 #include "engine/core/world.h"
 #include "engine/data/register.h"
@@ -14,10 +12,8 @@ namespace UI {
 class BackKey : public Engine::Component {
  protected:
   void OnUpdate() override {
-    const auto& keys = Engine::Input::Keys();
     // Who types a name ends that first.
-    if (std::find(keys.begin(), keys.end(), Engine::Key::Escape) == keys.end() || Engine::TextField::IsAnyFocused())
-      return;
+    if (!Engine::Input::IsPressed(Engine::Key::Escape) || Engine::TextField::IsAnyFocused()) return;
     if (auto* dialogs = Engine::World::Current().FindComponent<PlatformDialogs>(); dialogs && dialogs->GoBack())
       return;
     auto& frame = *UIFrame::Instance();
