@@ -71,6 +71,7 @@ struct BoosterSystemRemoteConfig {
   static inline bool InGameBoostersTutorialActive = false;
   static inline int HintTutorialCharacterId = 68, EraseTutorialQuestionIndex = 2;
 
+  static bool IsEnabled(BoosterType type) { return type != BoosterType::Eraser || IsEraserBoosterEnabled; }
   static int GetUnlockRewardCountOverrideByType(BoosterType type);
   static const std::string& GetUnlockConditionJsonOverrideByType(BoosterType type);
 

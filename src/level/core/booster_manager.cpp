@@ -57,7 +57,7 @@ class BoosterManager::Booster : public Engine::Component, public IUnlockable {
     manager = &by;
     type = of;
     rule = std::move(when);
-    if (type == BoosterType::Eraser && !BoosterSystemRemoteConfig::IsEraserBoosterEnabled) return;
+    if (!BoosterSystemRemoteConfig::IsEnabled(type)) return;
     const bool isPre = type == BoosterType::BonusLife || type == BoosterType::AutoSeat;
     if (isPre && !PreLevelPopupRemoteConfigs::PreLevelPopupIsActive) return;
     rule ? Dispatch<Common::AddUnlockable>(this) : Unlock();

@@ -34,8 +34,8 @@ std::vector<T> ReadList(const std::string& json, const std::string& shipped) {
 /// Nobody pays for a helper that is still locked, or switched off.
 std::vector<BoosterRewardInfo> WithoutUnusable(std::vector<BoosterRewardInfo> boosters) {
   std::erase_if(boosters, [](const BoosterRewardInfo& booster) {
-    const bool isOff = booster.Type == BoosterType::Eraser && !BoosterSystemRemoteConfig::IsEraserBoosterEnabled;
-    return booster.Amount <= 0 || isOff || !BoosterSystemSaveData::IsBoosterUnlocked(booster.Type);
+    return booster.Amount <= 0 || !BoosterSystemRemoteConfig::IsEnabled(booster.Type) ||
+           !BoosterSystemSaveData::IsBoosterUnlocked(booster.Type);
   });
   return boosters;
 }

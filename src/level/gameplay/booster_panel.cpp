@@ -94,10 +94,9 @@ void BoosterPanel::Show(Game::GameBaseType type, bool isTutorial) {
   eraserBlocker->SetActive(false);
   gameBaseType = type;
   for (const auto& widget : boosterWidgets) {
-    const bool isOff =
-        widget->Booster() == BoosterType::Eraser && !Game::BoosterSystemRemoteConfig::IsEraserBoosterEnabled;
-    widget->Self().SetActive(!isOff);
-    if (isOff) continue;
+    const bool isOn = Game::BoosterSystemRemoteConfig::IsEnabled(widget->Booster());
+    widget->Self().SetActive(isOn);
+    if (!isOn) continue;
     widget->RefreshAmount();
     widget->Show();
   }
