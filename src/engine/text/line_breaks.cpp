@@ -21,6 +21,7 @@ bool IsLetter(char32_t c) {
 }
 
 bool IsHiragana(char32_t c) { return c >= 0x3041 && c <= 0x3096; }
+bool IsKana(char32_t c) { return c >= 0x3041 && c <= 0x30FA; }
 
 bool Contains(std::u32string_view set, char32_t c) { return set.find(c) != set.npos; }
 
@@ -43,6 +44,7 @@ bool MayBreakBetween(char32_t before, char32_t after) {
 }
 
 bool EndsPhrase(char32_t before, char32_t after) {
+  if (Contains(U"。！？\u3000", before) || (before == U'、' && IsKana(after))) return true;
   if (!IsHiragana(before)) return !IsIdeographic(before) && !IsIdeographic(after);
   return !IsHiragana(after) || Contains(U"のを", before);
 }

@@ -52,7 +52,7 @@ class CarnivalCatchInviteListItem : public Engine::Component {
                         greenLightSprite, grayLightSprite, content))
 };
 
-/// Who plays along? The player says yes to somebody, asks others, or takes whoever comes.
+/// Who's joining you? The player says yes to somebody, asks others, or takes whoever comes.
 class CarnivalCatchPlayerInvitePopup : public PopupBase<> {
  protected:
   void OnCreate() override;
