@@ -4,6 +4,7 @@
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/layout.h"
 #include "engine/core/application.h"
+#include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/input_release_status.h"
@@ -24,12 +25,14 @@ void FirstSeatTutorial::StartTutorial(CharacterListView& list, const Engine::Ord
   Listen<CharacterPicked>(&FirstSeatTutorial::OnCharacterPicked);
   Listen<CharacterReleaseAnimCompleted>(&FirstSeatTutorial::OnCharacterPlaced);
   Listen<Engine::ScreenResized>(&FirstSeatTutorial::PointAnew);
+  Listen<Engine::LocalizationUpdated>(&FirstSeatTutorial::PointAnew);
   PointAnew();
 }
 
 void FirstSeatTutorial::StopTutorialAndHide() {
   beginning.Stop();
   StopListening<Engine::ScreenResized>(&FirstSeatTutorial::PointAnew);
+  StopListening<Engine::LocalizationUpdated>(&FirstSeatTutorial::PointAnew);
   StopListening<CharacterPicked>(&FirstSeatTutorial::OnCharacterPicked);
   StopListening<CharacterReleaseAnimCompleted>(&FirstSeatTutorial::OnCharacterPlaced);
   if (characterListView) characterListView->SetTutorialCharacter(-1);
