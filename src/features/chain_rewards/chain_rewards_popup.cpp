@@ -192,13 +192,14 @@ void ChainRewardsPopup::Arrange() {
   linkedRoad->Self().SetActive(isLinked);
   verticalRoad->Self().SetActive(!isLinked);
   ChainRewardsRoad& road = isLinked ? *linkedRoad : *verticalRoad;
-  Fit(road);
+  Fit();
   road.Show(triggerSource);
 }
 
 /// As high as its cards, where the screen has room for that and for the picture on top.
-void ChainRewardsPopup::Fit(const ChainRewardsRoad& road) {
+void ChainRewardsPopup::Fit() {
   constexpr float Around = 390, Picture = 240, Below = 40;
+  const ChainRewardsRoad& road = linkedRoad->Self().IsActive() ? *linkedRoad : *verticalRoad;
   const float screen = Self().Size().y, height = std::min(road.Height() + Around, screen - Picture - Below);
   const float above = std::clamp((screen - height) * 0.6f, Picture, 385.0f);
   body->SetSize({body->Size().x, height});

@@ -30,6 +30,7 @@ class ChainRewardsRoad : public Engine::Component {
  protected:
   void OnCreate() override;
   void OnDisable() override;
+  void OnRectChanged() override { Fit(); }
 
  private:
   using Card = Engine::Ref<ChainRewardsEventStepUIItem>;
@@ -72,10 +73,11 @@ class ChainRewardsPopup : public PopupBase<ChainRewardsEventPopupProperties> {
   void OnCreate() override;
   void OnPropertiesSet() override;
   void On_UIOpen() override;
+  void OnRectChanged() override { Fit(); }
 
  private:
   void Arrange();
-  void Fit(const ChainRewardsRoad& road);
+  void Fit();
 
   Engine::Ref<Engine::Text> titleText;
   Engine::Ref<Engine::Object> body, verticalTypeEventVisualGo, linkedTypeEventVisualGo;

@@ -10,9 +10,11 @@ namespace UI {
 class LowerThanScreen : public Engine::Component {
  protected:
   void OnCreate() override;
-  void OnEnable() override;
+  void OnEnable() override { Fit(); }
 
  private:
+  void Fit();
+
   /// Stays free above and below.
   float margin = 56;
 
