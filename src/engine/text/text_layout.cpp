@@ -14,7 +14,7 @@ using Line = TextLayout::Line;
 
 // What a text measured must hold it again, whatever rounding happened on the way.
 constexpr float Slack = 0.05f;
-// A line may end early for a phrase, but not earlier than this.
+// A line may end early for a phrase, but not earlier than this share of what it could hold.
 constexpr float LeastPhrase = 0.6f;
 
 float LineHeight() { return Font::Main().Ascent() + Font::Main().Descent(); }
@@ -31,18 +31,18 @@ class Breaker {
   Breaker(const ShapedText& text, float limit) : text(text), limit(limit) {
     const auto count = static_cast<std::uint32_t>(text.Count());
     Line line;
-    float width = 0, phraseWidth = 0;  // with the spaces at the end
+    float width = 0, breakWidth = 0, phraseWidth = 0;  // with the spaces at the end
     std::uint32_t breakAt = 0, phraseAt = 0;
     for (std::uint32_t i = 0; i < count; ++i) {
       if (!text.letters[i].space && i > line.first && width + text.letters[i].width > limit) {
         const bool atWord = breakAt > line.first;
         result.splitsWord |= !atWord;
-        i = !atWord ? i : phraseAt > line.first && phraseWidth > LeastPhrase * limit ? phraseAt : breakAt;
+        i = !atWord ? i : phraseAt > line.first && phraseWidth > LeastPhrase * breakWidth ? phraseAt : breakAt;
         End(line, i);
         width = 0;
       }
       width += text.letters[i].width;
-      if (text.letters[i].breakAfter) breakAt = i + 1;
+      if (text.letters[i].breakAfter) breakAt = i + 1, breakWidth = width;
       if (text.letters[i].endsPhrase) phraseAt = i + 1, phraseWidth = width;
       if (text.letters[i].endsLine) End(line, i + 1), width = 0;
     }

@@ -84,9 +84,10 @@ TEST(Text, ReadsFromTheRightWhereTheScriptDoes) {
 
 TEST(Text, HoldsAgainWhatItMeasured) {
   const TextSetting setting{.size = 38};
-  for (const std::string_view words : {"Finn sits beside the man with a beard.", "Play", "Zola\nMira", "שלום לך"}) {
+  for (const std::string_view words :
+       {"Finn sits beside the man with a beard.", "Play", "Zola\nMira", "שלום לך", "大なべをはなれますか？"}) {
     const auto text = ShapedText::Of(words);
-    for (const float limit : {TextLayout::NoLimit, 300.f, 120.f}) {
+    for (const float limit : {TextLayout::NoLimit, 300.f, 260.f, 120.f}) {
       const Vec2 needed = TextLayout::Measure(*text, setting, limit);
       const TextLayout layout(text, setting, {7, 9, needed.x, needed.y});
       EXPECT_EQ(layout.Lines().size(), TextLayout(text, setting, {0, 0, limit, 0}).Lines().size()) << words;
