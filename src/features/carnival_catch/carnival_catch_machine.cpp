@@ -85,7 +85,8 @@ CarnivalCatchCatch CarnivalCatchMachine::PressOnce() const {
              {DiffReason::carnival_catch_event, DiffReasonAction::carnival_catch_ticket_used}))
       throw std::runtime_error("a press that can't be paid");
     const std::vector<int> limits = Config::GoldMaxLimit();
-    if (piggy.goldCounter + 1 == limits[std::min(place, limits.size() - 1)]) calculator.ManipulateGoldPossibility();
+    // The counter may stand above it: with fewer tickets the machine goes back to a smaller number by itself.
+    if (piggy.goldCounter + 1 >= limits[std::min(place, limits.size() - 1)]) calculator.ManipulateGoldPossibility();
   } else {
     const bool isNearlyOver = piggy.freeAmount < Config::CarnivalCatchFreeManipulationLimit;
     calculator.ManipulateFreePossibility(

@@ -183,5 +183,17 @@ TEST_F(Funfair, TheMultiplierIsWhatThePlayerCanPay) {
   EXPECT_TRUE(machine.CanPress());
 }
 
+TEST_F(Funfair, AGoldenEggStaysCertainWhenTicketsRunShort) {
+  funfair.Invites().InviteRandom();
+  const CarnivalCatchMachine machine = Machine(0);
+  machine.Press();  // the very first egg is golden
+  machine.NextMultiplier();
+  machine.Piggy().goldCounter = 10;  // the next would be certain at x5, and the one before it at x1
+  GlobalSaveData::CarnivalCatchTicket.SetAmount(4);
+  machine.ChooseAffordableMultiplier();
+  EXPECT_EQ(machine.Multiplier(), 1);
+  EXPECT_EQ(machine.Press().toys.front(), ToyTypes::High1);
+}
+
 }  // namespace
 }  // namespace Game
