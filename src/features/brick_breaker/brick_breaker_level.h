@@ -69,7 +69,7 @@ class BrickBreakerGameplayController : public MiniGameGameplayController {
   BOOST_DESCRIBE_CLASS(BrickBreakerGameplayController, (MiniGameGameplayController), (), (), ())
 };
 
-/// Shows the whole width of the beach, from the huts down to the sea, in every window.
+/// Shows the whole width of the beach in every window, from the sky with the player's picture down to the sea.
 class BrickBreakerCameraController : public Engine::Component {
  protected:
   void OnEnable() override { Fit(); }
@@ -79,7 +79,7 @@ class BrickBreakerCameraController : public Engine::Component {
   void Fit();
 
   Engine::Ref<Engine::Camera> camera;
-  float leastWidth = 12.6f, leastHeight = 27.2f, top = 10.2f;
+  float leastWidth = 12.6f, leastHeight = 28.1f, top = 11.1f;
   BOOST_DESCRIBE_CLASS(BrickBreakerCameraController, (), (), (), (camera, leastWidth, leastHeight, top))
 };
 
