@@ -12,6 +12,8 @@
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
 #include "features/journey/journey_manager.h"
+#include "level/league/seat_league_manager.h"
+#include "level/modes/story_based_level_manager.h"
 
 namespace UI {
 
@@ -23,6 +25,21 @@ using Engine::Color;
 using Engine::Ease;
 using Game::AudioEnum;
 using Status = Game::JourneyItemStatus;
+
+namespace {
+
+/// What a locked place says.
+std::string WhenItOpens(const JourneyCardData& card) {
+  using Game::AppManager;
+  if (!card.isLeague) return Engine::Localise("Journey/OpensAt", {{"LEVEL", std::to_string(card.item.firstLevel)}});
+  const auto* story = AppManager::GetManager<Game::StoryBasedLevelManager>();
+  if (!story || !story->IsCompleted()) return Engine::Localise("Journey/LeagueOpens");
+  // Between two leagues.
+  const auto* league = AppManager::GetManager<Game::SeatLeagueManager>();
+  return Engine::Localise(league && league->Active() ? "Menu/StoryOverLeague" : "Menu/StoryOver");
+}
+
+}  // namespace
 
 // The lock
 
@@ -127,10 +144,7 @@ void JourneyEpisodeCard::OnPointerClick(const Engine::PointerEvent& event) {
   const auto* card = static_cast<const JourneyCardData*>(ScrollViewItemData());
   if (card && card->Status() == Status::Locked) {
     unlockView->PlayLockWiggleAnimation();
-    const std::string level = std::to_string(card->item.firstLevel);
-    Engine::Dispatch<Common::RequestInfoDialog>(card->isLeague
-                                                    ? Engine::Localise("Journey/LeagueOpens")
-                                                    : Engine::Localise("Journey/OpensAt", {{"LEVEL", level}}));
+    Engine::Dispatch<Common::RequestInfoDialog>(WhenItOpens(*card));
   }
   if (card && card->Status() == Status::Unlocked) {
     Game::HapticHelper::Play(Game::HapticType::SoftImpact);
