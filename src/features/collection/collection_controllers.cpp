@@ -166,6 +166,12 @@ void IdCollectionController::OnRemoved(const RewardData& removed) {
   }
 }
 
+void IdCollectionController::GiveBack(const std::function<bool(const Reward&)>& isOwned) {
+  for (const Reward& reward : std::vector<Reward>(Rewards()))
+    if (Save::IsRewardUnlocked(reward) && !isOwned(reward))
+      OnRemoved(NonConsumableRewardData(reward.rewardType, reward.rewardId));
+}
+
 void IdCollectionController::CatchUp(const std::function<bool(const Reward&)>& isReached, bool isTold) {
   for (const Reward& reward : std::vector<Reward>(Rewards())) {
     if (!isReached(reward)) continue;

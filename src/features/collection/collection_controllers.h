@@ -82,6 +82,8 @@ class IdCollectionController : public CollectionElementItemController {
   void OnGranted(const RewardData& reward);
   /// The player no longer has it, and can earn it again.
   void OnRemoved(const RewardData& reward);
+  /// At the start: what was taken away while nobody listened.
+  void GiveBack(const std::function<bool(const Reward&)>& isOwned);
   /// At the start: what was reached before anybody counted it.
   void CatchUp(const std::function<bool(const Reward&)>& isReached, bool isTold);
   /// Something was done that a target is named after; what it pays comes by itself.

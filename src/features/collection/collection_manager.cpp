@@ -155,6 +155,7 @@ void CollectionManager::CatchUp(IdCollectionController& named, UnlockType type,
     if (!IsSelfPaid(type) && IsOwned(reward)) return true;
     return std::find(reached.begin(), reached.end(), reward.targetProgress.id.value_or("")) != reached.end();
   };
+  if (!IsSelfPaid(type)) named.GiveBack(isReached);
   named.CatchUp(isReached, isSold || type == UnlockType::Serie);
 }
 

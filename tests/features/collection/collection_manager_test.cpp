@@ -60,6 +60,16 @@ TEST_F(Album, GivesBackWhatThePlayerNoLongerHas) {
   EXPECT_EQ(album->GetProgress(Type::SeatPass, golden).amount, 0);
   EXPECT_FALSE(Save::IsRewardUnlocked(golden));
   EXPECT_EQ(Waiting(), "");
+
+  // The pass is switched off when its season ends.
+  GiveReward(frame, DiffInfo());
+  SeatPassRemoteConfig::SeatPassEventAvailable = false;
+  Start();
+  Engine::Dispatch<Common::NonConsumableRemoved>(frame);
+  SeatPassRemoteConfig::SeatPassEventAvailable = true;
+  Start();
+  EXPECT_EQ(album->GetProgress(Type::SeatPass, golden).amount, 0);
+  EXPECT_FALSE(Save::IsRewardUnlocked(golden));
 }
 
 TEST_F(Album, ShowsTheNextPackOfASeasonOnceItIsSold) {
