@@ -108,4 +108,10 @@ bool CollectionRewardPopupEnforcer::CanEnforcePopup() const {
   return !Save::WaitingToNotifyEarnedRewardDict.IsEmpty();
 }
 
+PopupUrgency CollectionRewardPopupEnforcer::Urgency() const {
+  std::size_t pictures = 0;
+  for (const auto& [type, rewards] : Save::WaitingToNotifyEarnedRewardDict) pictures += rewards.size();
+  return pictures > 2 ? PopupUrgency::News : PopupUrgency::CanWait;
+}
+
 }  // namespace UI

@@ -64,8 +64,8 @@ class CollectionRewardPopupEnforcer : public APopUpEnforcer {
   bool CanEnforcePopup() const override;
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::CollectionReward; }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::CollectionRewardPopup; }
-  // The more pictures are there by then, the better.
-  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
+  /// One or two pictures can wait for company. More come before anybody invites.
+  PopupUrgency Urgency() const override;
 
  protected:
   void OnCreate() override;
