@@ -66,11 +66,6 @@ DateTime Save::GetLastPlayableDate() {
 
 // Rewards
 
-bool Save::IsRewardClaimed(int target, Day firstOfMonth) {
-  const auto* claimed = ClaimedRewardsByYearMonth.Find(KeyOf(firstOfMonth));
-  return claimed && std::find(claimed->begin(), claimed->end(), target) != claimed->end();
-}
-
 void Save::SetRewardClaimedStatus(int position, bool claimed) { RewardsClaimStatus.Set(position, claimed); }
 
 // Landing levels

@@ -48,7 +48,6 @@ struct DailyChallengeSaveData {
   static void ResetSessionData() { LevelTime = 0; }
 
   // Rewards
-  static bool IsRewardClaimed(int target, Day firstOfMonth);
   static void SetRewardClaimedStatus(int position, bool claimed);
 
   // Landing levels; below 0: the day has none
