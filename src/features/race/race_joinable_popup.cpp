@@ -43,10 +43,11 @@ class RaceJoinablePopup : public PopupBase<> {
       CloseAndShowRace();
     });
     Listen(joinWithGoldButton->Clicked, &RaceJoinablePopup::JoinWithGold);
-    Listen(noThanksButton->Clicked, [this] {
-      Manager().RejectRaceOffer();
-      UI_Close();
-    });
+  }
+
+  void OnCloseClicked() override {
+    Manager().RejectRaceOffer();
+    UI_Close();
   }
 
   void On_UIOpen() override {
@@ -99,12 +100,12 @@ class RaceJoinablePopup : public PopupBase<> {
     UI_Close();
   }
 
-  Engine::Ref<CustomButtonWithText> joinButton, joinWithGoldButton, noThanksButton;
+  Engine::Ref<CustomButtonWithText> joinButton, joinWithGoldButton;
   Engine::Ref<SkipItWidget> joinWithSkipIt;
   Engine::Ref<Engine::Text> infoText;
   std::vector<Engine::Ref<Engine::Text>> prizes;
   BOOST_DESCRIBE_CLASS(RaceJoinablePopup, (PopupScreen), (), (),
-                       (joinButton, joinWithGoldButton, noThanksButton, joinWithSkipIt, infoText, prizes))
+                       (joinButton, joinWithGoldButton, joinWithSkipIt, infoText, prizes))
 };
 
 COMPONENT(RaceJoinablePopup)
