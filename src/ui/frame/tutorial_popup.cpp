@@ -211,6 +211,10 @@ void TutorialPopup::SetClosable(bool to) {
   for (const auto& button : {bgButton, descriptionButton}) button->SetInteractable(to);
 }
 
+void TutorialPopup::GoBack() {
+  if (canCancel) UI_Close();
+}
+
 void TutorialPopup::OnUpdate() {
   if (!canCancel && Engine::Input::IsTouchBeginning()) SetClosable(IsPointingAtNothing());
 }

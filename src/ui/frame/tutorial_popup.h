@@ -20,6 +20,10 @@ class UnmaskButton;
 
 /// Darkens the screen but for what a step of an explanation is about, points there, and says a few words.
 class TutorialPopup : public PopupBase<TutorialPopupProperties> {
+ public:
+  /// Where a touch anywhere goes on.
+  void GoBack() override;
+
  protected:
   void OnCreate() override;
   void OnLateUpdate() override { FollowTargets(); }
