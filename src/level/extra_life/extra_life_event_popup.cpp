@@ -43,6 +43,7 @@ void Set(bool& flag, bool to) {
 void ExtraLifeRewardActivationPanel::OnCreate() {
   Listen(activationButton->Clicked, [this] {
     Self().SetActive(false);
+    Set(Save::isEventJustActivated, false);
     Dispatch<Game::ExtraLifeActivationPanelClosed>();
   });
 }
@@ -53,10 +54,7 @@ void ExtraLifeEventPopup::OnCreate() {
   PopupBase::OnCreate();
   Listen(continueButton->Clicked, &ExtraLifeEventPopup::OnCloseClicked);
   Listen(infoButton->Clicked, &ExtraLifeEventPopup::OnInfoButtonClicked);
-  Listen<Game::ExtraLifeActivationPanelClosed>([this] {
-    Set(Save::isEventJustActivated, false);
-    UI_Close();
-  });
+  Listen<Game::ExtraLifeActivationPanelClosed>(&ExtraLifeEventPopup::UI_Close);
 }
 
 void ExtraLifeEventPopup::OnPropertiesSet() {
