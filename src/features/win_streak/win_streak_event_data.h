@@ -27,7 +27,7 @@ struct WinStreakEventRemoteConfigs {
   IN_RANGE(TotalStageCountPerPhase, 1, 50)
   /// The player is one of them.
   static inline int TotalStartPlayerCount = 100;
-  IN_RANGE(TotalStartPlayerCount, 2, 100'000)
+  IN_RANGE(TotalStartPlayerCount, 1, 100'000)
   static inline bool WinStreakEventAutoPopup = true, WinStreakEventJoinAfterLose = false;
   static inline int WinStreakJoinCooldownInMinsAfterLose = 0;
   /// After a won phase the next one begins, with more steps and more coins.
@@ -63,7 +63,7 @@ struct WinStreakEventSaveData {
   /// Of the climb that runs, whatever the remote values say by now.
   static inline int TotalStageCount = 1, TotalStartPlayerCount = 2;
   IN_RANGE(TotalStageCount, 1, 50)
-  IN_RANGE(TotalStartPlayerCount, 2, 100'000)
+  IN_RANGE(TotalStartPlayerCount, 1, 100'000)
   static inline int CurrentPhase = 1;
   /// Steps climbed, and who still stands, with the player while the streak holds.
   static inline int currentIndex = 0, remainingTotalUserCount = 0;
