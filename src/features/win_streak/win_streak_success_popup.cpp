@@ -35,10 +35,11 @@ class WinStreakSuccessPopup : public PopupBase<> {
     HideBanner();
     if (IsSeenAgain()) return;
     tapToContinueButton->SetInteractable(true);
+    const bool isMid = Manager::IsMidRewardDue();
+    titleText->SetTerm(isMid ? "WinStreak/Title" : "WinStreak/Won");
     const int others = std::max(0, Save::remainingTotalUserCount - 1);
     descText->SetTerm(others > 0 ? "WinStreak/Shared" : "WinStreak/Alone",
                       {{"WSE_PLAYERS", std::to_string(others)}});
-    const bool isMid = Manager::IsMidRewardDue();
     poolText->SetNumber(Manager::OfPhase(isMid ? Config::WinStreakEventMidRewardCoinsPerPhase
                                                : Config::WinStreakEventRewardCoinsPerPhase));
     ShowWinners(others);
@@ -92,9 +93,10 @@ class WinStreakSuccessPopup : public PopupBase<> {
   std::vector<Engine::Ref<Engine::Object>> items;
   Engine::Ref<ProfileFrame> playerProfile;
   std::vector<Engine::Ref<ProfileFrame>> otherProfiles;
-  Engine::Ref<Engine::Text> rewardText, poolText, descText;
+  Engine::Ref<Engine::Text> titleText, rewardText, poolText, descText;
   BOOST_DESCRIBE_CLASS(WinStreakSuccessPopup, (PopupScreen), (), (),
-                       (tapToContinueButton, items, playerProfile, otherProfiles, rewardText, poolText, descText))
+                       (tapToContinueButton, items, playerProfile, otherProfiles, titleText, rewardText, poolText,
+                        descText))
 };
 
 COMPONENT(WinStreakSuccessPopup)
