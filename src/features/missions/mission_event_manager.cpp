@@ -154,6 +154,7 @@ void MissionEventManager::CorrectEnd() { Save::EndDate = EndOfPeriod(Save::Missi
 void MissionEventManager::FinishPeriod() {
   SetState(State::Finished);
   GiveUnclaimedChests();
+  Save::Save();  // nothing else does while they are switched off
   StartEvent(false);
 }
 

@@ -48,7 +48,10 @@ struct Missions : testing::Test {
       if (task.missionType == type) return task.completedAmount;
     return -1;
   }
-  ~Missions() override { MissionEventRemoteConfig::MissionsActiveModel = 1; }
+  ~Missions() override {
+    MissionEventRemoteConfig::MissionsActiveModel = 1;
+    MissionEventRemoteConfig::MissionsActive = true;
+  }
 };
 
 TEST_F(Missions, OpenDayByDayUntilMonday) {
@@ -122,6 +125,16 @@ TEST_F(Missions, WhatWasReachedComesOnceAtTheEnd) {
   const auto after = GlobalSaveData::Gold.Amount();
   Start(March(9, 10));
   EXPECT_EQ(GlobalSaveData::Gold.Amount(), after);
+
+  // Also where they were switched off meanwhile.
+  Data::CollectedPoint = 36;
+  Data::Save();
+  MissionEventRemoteConfig::MissionsActive = false;
+  Start(March(16, 9));
+  const auto last = GlobalSaveData::Gold.Amount();
+  EXPECT_GT(last, after);
+  Start(March(16, 10));
+  EXPECT_EQ(GlobalSaveData::Gold.Amount(), last);
 }
 
 }  // namespace
