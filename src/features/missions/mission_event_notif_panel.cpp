@@ -47,12 +47,13 @@ void MissionEventNotifPanel::OnCreate() {
 }
 
 void MissionEventNotifPanel::OnMissionTaskCompleted(const Game::MissionTaskData& task, int before) {
-  int step = 0;
-  for (int i = Game::MissionEventSaveData::StepCount() - 1; i >= 0; --i)
-    if (task.TargetOf(i) > before && task.TargetOf(i) <= task.completedAmount) step = std::max(step, i);
-  if (!Manager().AreStepTaskItemsUnlocked(step)) return;
-  waiting.push_back({task, step, before});
-  if (!playing.IsRunning()) TryRunNotifs();
+  // Of several steps at once the furthest that is open.
+  for (int step = Game::MissionEventSaveData::StepCount() - 1; step >= 0; --step) {
+    const int target = task.TargetOf(step);
+    if (target <= before || target > task.completedAmount || !Manager().AreStepTaskItemsUnlocked(step)) continue;
+    waiting.push_back({task, step, before});
+    return TryRunNotifs();
+  }
 }
 
 void MissionEventNotifPanel::TryRunNotifs() {
