@@ -38,7 +38,6 @@ class BrightDataOfferPopup : public PopupBase<> {
   void OnCreate() override {
     PopupBase::OnCreate();
     Listen(acceptButton->Clicked, [this] { Answer(true); });
-    Listen(declineButton->Clicked, [this] { Answer(false); });
     Listen(words->Clicked, [](const std::string& link) {
       if (link == "info") return Dispatch<ShowPopup>(ScreenId::BrightDataInfoPopup, nullptr);
       if (link.starts_with("https://")) Engine::OpenInBrowser(link);
@@ -51,6 +50,7 @@ class BrightDataOfferPopup : public PopupBase<> {
     rewards->Show(Manager().Rewards());
     Game::TallybirdEventHelper::SendScreenEvent(Engine::NameOf(GetScreenId()), Game::ScreenActionType::open);
   }
+  void OnCloseClicked() override { Answer(false); }
 
  private:
   void Answer(bool accepted) {
@@ -61,8 +61,8 @@ class BrightDataOfferPopup : public PopupBase<> {
 
   Engine::Ref<PartnerRewards> rewards;
   Engine::Ref<Engine::TextLinks> words;
-  Engine::Ref<CustomButton> acceptButton, declineButton;
-  BOOST_DESCRIBE_CLASS(BrightDataOfferPopup, (PopupScreen), (), (), (rewards, words, acceptButton, declineButton))
+  Engine::Ref<CustomButton> acceptButton;
+  BOOST_DESCRIBE_CLASS(BrightDataOfferPopup, (PopupScreen), (), (), (rewards, words, acceptButton))
 };
 COMPONENT(BrightDataOfferPopup)
 
