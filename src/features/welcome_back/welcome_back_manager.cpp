@@ -47,10 +47,7 @@ DateTime WhenLeft() {
 
 }  // namespace
 
-void WelcomeBackManager::OnCreate() {
-  firstSession = WhenLeft();
-  Listen(SDK::MarketingSDK::OnApplicationPreFocus, &WelcomeBackManager::OnApplicationPreFocus);
-}
+void WelcomeBackManager::OnCreate() { firstSession = WhenLeft(); }
 
 void WelcomeBackManager::OnRemoteConfigLoaded() {
   if (!Available()) return Lock();
@@ -75,6 +72,8 @@ void WelcomeBackManager::MakeTiers() {
 }
 
 void WelcomeBackManager::Initialize() {
+  // Who leaves while the game still loads wasn't there.
+  Listen(SDK::MarketingSDK::OnApplicationPreFocus, &WelcomeBackManager::OnApplicationPreFocus);
   if (!Available()) return;
   Engine::Dispatch<AddUnlockable>(this);
   if (tiers.empty() || Locked()) return;
