@@ -26,8 +26,9 @@ void ZoomSlide::OnCreate() {
 
 void ZoomSlide::EnableSlider(float initialValue) {
   isSliderUsed = false;
-  StopListening(zoomSlider->Changed, &ZoomSlide::OnValueChanged);
+  // In a level that goes on the board follows it.
   zoomSlider->SetValue(initialValue);
+  StopListening(zoomSlider->Changed, &ZoomSlide::OnValueChanged);
   Listen(zoomSlider->Changed, &ZoomSlide::OnValueChanged);
   fadeTween.Kill();
   canvasGroup->alpha = fadeOutAlpha;
