@@ -40,6 +40,10 @@ void PreLevelPopup::OnCreate() {
   Listen(playButtons->OnOutdated, [this] {
     if (IsShown() && !Properties().isOnFail) UI_Close();
   });
+  // A league that is over takes its rounds along. Its result waits on the menu.
+  Listen<Game::SeatLeagueStatusChanged>([this] {
+    if (IsShown() && Properties().gameBaseType == GameBaseType::SeatLeague) Leave();
+  });
   // What was today's level is yesterday's now, and may cost something.
   Listen<Common::Midnight>([this] {
     if (IsShown() && Properties().isOnFail) playButtons->SetButtonVisibility(replayStr, playStr);
@@ -174,13 +178,16 @@ void PreLevelPopup::OnCloseClicked() {
   if (!Properties().isOnFail) return PopupScreen::OnCloseClicked();
   const Engine::Ref<PreLevelPopup> self = this;
   const auto leave = [self] {
-    if (!self || !self->IsShown()) return;
-    self->UI_Close();
-    Game::LevelFlow::ReturnMenu(Game::ReturnToMenuState::Fail);
+    if (self && self->IsShown()) self->Leave();
   };
   if (!Game::AdRemoteConfig::ShowInterstitialAtResultMissed) return leave();
   Engine::Dispatch<Common::RequestPotentialInterstitialAd>(
       Game::InterstitialAdRequest{Game::InterstitialAdOrigin::finish_fail_to_home, GetScreenId(), leave});
+}
+
+void PreLevelPopup::Leave() {
+  UI_Close();
+  if (Properties().isOnFail) Game::LevelFlow::ReturnMenu(Game::ReturnToMenuState::Fail);
 }
 
 }  // namespace UI

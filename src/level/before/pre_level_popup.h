@@ -55,6 +55,8 @@ class PreLevelPopup : public PopupBase<PreLevelPopupProperties> {
   void ShowStreaks();
   void ShowWinStreak();
   void PlayOpenAnimation();
+  /// After a lost level this leads home.
+  void Leave();
 
   Engine::Ref<PreLevelPlayButtonsUIController> playButtons;
   Engine::Ref<PreLevelBoosterUIController> preBoosters;
