@@ -114,6 +114,7 @@ void Helper::SetOrder() {
       if (!Contains(order, id)) order.push_back(id);
   std::erase_if(order, [](const std::string& id) { return !series.Contains(id); });
   if (!order.empty()) config.seriesOrder = std::move(order);
+  if (!Remote::MultipleSeriesActive) config.seriesOrder.clear();
   // What was bought stays.
   for (const auto& [id, serie] : MultipleSeriesSaveData::UnlockedSeries)
     if (serie.LockStatus >= UnlockableStatus::Purchased && !Contains(config.seriesOrder, id))

@@ -102,6 +102,7 @@ class MultipleSeriesConfigHelper {
   static void Dispose();
 
   static const MultipleSeriesConfig& GetMultipleSeriesConfig() { return config; }
+  /// While series are switched off, only those that were bought.
   static const std::vector<std::string>& SeriesOrder() { return config.seriesOrder; }
   static bool IsSerieActiveInQueue(const std::string& serieId);
   static const SerieConfig* FindSerie(const std::string& serieId) { return series.Find(serieId); }

@@ -69,7 +69,8 @@ void MultipleSeriesManager::OnRemoteConfigLoaded() {
   if (!multipleSeriesConfigDefaults) return;
   SaveManager::SaveTogether([this] {
     Config::SetSeriesBasedConfigs(*multipleSeriesConfigDefaults);
-    Progress::SetAllSerieList();
+    // Those that were switched off for a while aren't new.
+    if (Available()) Progress::SetAllSerieList();
     Progress::Init();
     Dispatch<AddUnlockable>(this);
     for (const std::string& id : Config::SeriesOrder()) {
@@ -216,7 +217,7 @@ bool MultipleSeriesManager::Earns(CollectionElementUnlockType type) const {
 }
 
 bool MultipleSeriesManager::KnowsGoal(CollectionElementUnlockType type, const std::string& id, int) const {
-  return type != CollectionElementUnlockType::Serie || MultipleSeriesConfigHelper::FindSerie(id);
+  return type != CollectionElementUnlockType::Serie || Config::IsSerieActiveInQueue(id);
 }
 
 std::vector<std::string> MultipleSeriesManager::ReachedGoals(CollectionElementUnlockType) const {

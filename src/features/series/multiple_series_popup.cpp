@@ -36,6 +36,7 @@ void MultipleSeriesPopup::OnPropertiesSet() {
 
 void MultipleSeriesPopup::On_UIOpen() {
   introductionText->SetActive(Save::IsUnlocked);
+  comingSoon->SetActive(Game::MultipleSeriesConfigHelper::GetMultipleSeriesConfig().isActive);
   multiplierBoosterWidget->Refresh();
   if (IsSeenAgain()) return;
   CreateMissingCards();

@@ -41,7 +41,8 @@ void SerieUnlockPopupEnforcer::OnCreate() {
 }
 
 bool SerieUnlockPopupEnforcer::CanEnforcePopup() const {
-  return Game::AppManager::CurrentAppState() == Game::AppState::Menu &&
+  const auto* series = Game::AppManager::GetManager<Game::MultipleSeriesManager>();
+  return Game::AppManager::CurrentAppState() == Game::AppState::Menu && series && series->Available() &&
          Game::MultipleSeriesSaveHelper::CanShowSerieModeUnlockPopup();
 }
 

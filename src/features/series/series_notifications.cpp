@@ -27,6 +27,7 @@ class MultipleSerieNotificationProvider : public ANotificationProvider {
  private:
   /// Empty when there is nothing to say.
   static std::string BeforeUnlock() {
+    if (!MultipleSeriesConfigHelper::GetMultipleSeriesConfig().isActive) return {};
     const auto levels = MultipleSeriesConfigHelper::UnlockLevel() - GlobalSaveData::Level.Amount();
     if (levels < 1 || levels > NotificationRemoteConfigs::StoryNotificationUnlockRemainingLevel) return {};
     return AnyVoice("StoryBeforeUnlockNotif", {{"COUNT", std::to_string(levels)}});

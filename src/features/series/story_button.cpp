@@ -31,20 +31,20 @@ void StoryButton::OnCreate() {
 }
 
 void StoryButton::Refresh() {
-  const auto* series = Game::AppManager::GetManager<Game::MultipleSeriesManager>();
-  storyButton->Self().SetActive(series && series->Available());
-  const bool isUnlocked = Save::IsUnlocked,
-             canBuy = isUnlocked && Progress::IsThereAStoryThatNeedToNotifyUserCanBuy();
+  using Config = Game::MultipleSeriesConfigHelper;
+  storyButton->Self().SetActive(!Config::SeriesOrder().empty());
+  const bool isUnlocked = Save::IsUnlocked;
+  const bool isSelling = isUnlocked && Config::GetMultipleSeriesConfig().isActive;
+  const bool canBuy = isSelling && Progress::IsThereAStoryThatNeedToNotifyUserCanBuy();
   lockedMark->SetActive(!isUnlocked);
   if (isUnlocked)
     caption->SetTerm("Series/Button");
   else
-    caption->SetTerm("Series/ButtonLocked",
-                     {{"LEVEL", std::to_string(Game::MultipleSeriesConfigHelper::UnlockLevel())}});
+    caption->SetTerm("Series/ButtonLocked", {{"LEVEL", std::to_string(Config::UnlockLevel())}});
   storyNotificationMarker->SetActive(canBuy);
   // What is new is told first, then for what there are coins.
   newStoryNotificationBadge->SetActive(
-      isUnlocked && (!Save::NewSeries.empty() || (!canBuy && !Progress::IsAllSeriesUnlockedNotified())));
+      isSelling && (!Save::NewSeries.empty() || (!canBuy && !Progress::IsAllSeriesUnlockedNotified())));
 }
 
 void StoryButton::OnStoryClicked() {
