@@ -4,9 +4,20 @@
 #include "app/item_sprites.h"
 #include "app/item_types.h"
 #include "app/localization_helper.h"
+#include "app/player_health_remote_configs.h"
 #include "app/reward_data.h"
+#include "economy/booster_config.h"
 #include "engine/data/number_format.h"
 #include "engine/data/text_parts.h"
+
+namespace Game {
+
+bool IsOfUse(const RewardData& reward) {
+  if (reward.Is(ConsumableItemType::Health)) return PlayerHealthRemoteConfigs::IsPlayerHealthEnabled;
+  return !reward.Is(ConsumableItemType::EraserBooster) || BoosterSystemRemoteConfig::IsEraserBoosterEnabled;
+}
+
+}  // namespace Game
 
 namespace UI {
 namespace {

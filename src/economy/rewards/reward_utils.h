@@ -5,8 +5,13 @@
 #include "engine/graphics/sprite.h"
 
 namespace Game {
+
 struct RewardData;
-}
+
+/// Where a part of the game is switched off, nobody is promised anything for it.
+bool IsOfUse(const RewardData& reward);
+
+}  // namespace Game
 
 namespace UI {
 

@@ -2,8 +2,6 @@
 
 #include "app/ads/ad_manager.h"
 #include "app/item_types.h"
-#include "app/player_health_remote_configs.h"
-#include "economy/booster_config.h"
 #include "economy/rewards/reward_utils.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
@@ -17,17 +15,6 @@ COMPONENT(BundleRewardArea)
 
 using Game::ConsumableItemType;
 
-namespace {
-
-/// Where a part of the game is switched off, nobody is promised anything for it.
-bool IsOfUse(const Game::RewardData& reward) {
-  if (reward.Is(ConsumableItemType::Health)) return Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled;
-  if (reward.Is(ConsumableItemType::EraserBooster)) return Game::BoosterSystemRemoteConfig::IsEraserBoosterEnabled;
-  return RewardSprite(reward) || FrameBackground(reward);
-}
-
-}  // namespace
-
 void BundleItemReward::Show(const Game::RewardData& reward) {
   const auto* picture = RewardSprite(reward);
   icon->SetSprite(picture ? picture : FrameBackground(reward));
@@ -40,7 +27,7 @@ void BundleItemRewards::Show(const std::vector<Game::RewardData>& rewards, const
                              Engine::Object& parent) {
   std::size_t next = 0;
   for (const Game::RewardData& reward : rewards) {
-    if (!IsOfUse(reward)) continue;
+    if (!Game::IsOfUse(reward) || !(RewardSprite(reward) || FrameBackground(reward))) continue;
     if (next == items.size()) items.emplace_back(*item.Build<BundleItemReward>(&parent));
     items[next++]->Show(reward);
   }

@@ -12,6 +12,7 @@
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
+#include "economy/booster_config.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
@@ -146,6 +147,8 @@ bool MissionEventManager::IsMissionTaskCompletable(const MissionTaskData& task) 
     const auto* episodes = AppManager::GetManager<IEpisodeCount>();
     return episodes && episodes->RemainingEpisodeCount() >= task.TargetOf(Save::StepCount() - 1);
   }
+  if (task.missionType == MissionType::UseEraserBooster)
+    return BoosterSystemRemoteConfig::IsEnabled(BoosterType::Eraser);
   return true;
 }
 

@@ -8,6 +8,7 @@
 #include "app/item_types.h"
 #include "app/rewards.h"
 #include "app/signals.h"
+#include "economy/rewards/reward_utils.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "level/level_signals.h"
@@ -104,7 +105,8 @@ void ChapterSystemManager::CompleteChapter() {
   DiffInfo why{DiffReason::chapter, DiffReasonAction::chapter_reward_claim, {}, {}};
   const RewardSignalMetas metas = [&] {
     RewardSignalMetas all;
-    for (const RewardData& reward : *rewards) all.emplace_back(reward);
+    for (const RewardData& reward : *rewards)
+      if (IsOfUse(reward)) all.emplace_back(reward);
     return all;
   }();
   why.reasonStep = CurrentChapter();
