@@ -136,7 +136,8 @@ void PreLevelPopup::ShowNextLevel() {
   title->SetTerm(isLeague ? roundStr : levelStr, {{isLeague ? "RND" : "LVL", std::to_string(level)}});
   const std::string id = isLeague ? gameplay->GetSeatLeagueManager()->GetNextLevelId()
                                   : gameplay->GetStoryBasedLevelManager()->GetNextLevelId();
-  levelName->SetTerm(!isLeague && Engine::HasTerm("Level/" + id) ? "Level/" + id : "");
+  const std::string name = "Level/" + gameplay->GetStoryBasedLevelManager()->GetNextLevelName();
+  levelName->SetTerm(!isLeague && Engine::HasTerm(name) ? name : "");
   ShowGuests(id);
   SetThemeByDifficulty();
 }

@@ -15,6 +15,8 @@ class LevelQueueEntry {
   const std::vector<std::string>& Variants() const { return variants; }
   /// Round and round.
   const std::string& Variant(int cycle) const;
+  /// "s1-019": texts know a level by it, whichever of its boards is played.
+  std::string Name() const { return variants[0].substr(0, variants[0].find('(')); }
 
   static bool IsStaged(std::string_view variant);
   /// The boards of a variant, itself when it has none of its own.

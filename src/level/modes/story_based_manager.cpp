@@ -90,6 +90,10 @@ std::string StoryBasedManager::GetNextLevelId(std::string* variant) const {
   return stages[static_cast<std::size_t>(std::max(Stage(), 0)) % stages.size()];
 }
 
+std::string StoryBasedManager::GetNextLevelName() const {
+  return queue.empty() ? "" : LevelQueueEntry(queue[CompletedLevelCount() % queue.size()]).Name();
+}
+
 bool StoryBasedManager::TryGetStagedLevelId(std::string& variant) const {
   if (queue.empty()) return false;
   variant = VariantAt(CompletedLevelCount());

@@ -41,6 +41,8 @@ class StoryBasedManager : public Engine::Component {
   /// The board to play now; empty when there is no queue. `variant` gets the chosen entry of the queue, which a
   /// staged level has several boards for.
   std::string GetNextLevelId(std::string* variant = nullptr) const;
+  /// By which texts know the level to play now.
+  std::string GetNextLevelName() const;
   /// Whether the variant to play now is staged.
   bool TryGetStagedLevelId(std::string& variant) const;
   /// Every board of the next positions, for downloading ahead.
