@@ -321,9 +321,10 @@ void BoosterManager::Give(BoosterType type, int amount, const DiffInfo& why) {
 
 std::optional<bool> BoosterManager::TryGive(const RewardData& reward, const DiffInfo&) {
   if (!reward.IsConsumable() || !reward.IsInfinite()) return {};
+  auto* item = GetInfiniteConsumableItem(reward.ConsumableType());
   for (const auto& booster : boosters)
-    if (booster->Locked() && reward.Is(ToConsumableItemType(booster->Type()))) {
-      GetInfiniteConsumableItem(reward.ConsumableType())->KeepInfiniteMinutes(reward.amount);
+    if (item && booster->Locked() && reward.Is(ToConsumableItemType(booster->Type()))) {
+      item->KeepInfiniteMinutes(reward.amount);
       return true;
     }
   return {};

@@ -19,6 +19,8 @@ TEST(BoosterManager, TheTimeOfALockedHelperBeginsWithIt) {
   EXPECT_EQ(helper.InfiniteSecondsLeft(), 0);
   GlobalSaveData::TryAddInfiniteMinutesOnUnlock(BoosterType::AutoSeat);
   EXPECT_NEAR(helper.InfiniteSecondsLeft(), 30 * 60, 1);
+  // Hints are only ever counted.
+  EXPECT_FALSE(GiveReward({ConsumableRewardData(ConsumableItemType::HintBooster, 30, CountType::Infinite)}, {}));
 }
 
 }  // namespace
