@@ -84,6 +84,9 @@ void SeatLeagueJoinPopup::Join() {
 void SeatLeagueProgressPopup::OnCreate() {
   PopupBase::OnCreate();
   Listen(infoButton->Clicked, [] { Dispatch<Game::SeatLeagueInfoButtonClicked>(); });
+  Listen<Game::SeatLeagueStatusChanged>([this] {
+    if (IsShown()) UI_Close();
+  });
 }
 
 void SeatLeagueProgressPopup::On_UIOpen() {
