@@ -8,6 +8,7 @@
 #include "app/nullable_json_parser.h"
 #include "economy/offers/medium_pack_offer_manager.h"
 #include "economy/offers/seasonal_pack_offer_manager.h"
+#include "economy/rewards/reward_utils.h"
 #include "economy/skip_it_remote_config.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "economy/store/store_visual_config.h"
@@ -51,8 +52,9 @@ std::vector<RewardData> StoreUtils::GetIAPItemRewardsFromStoreItemInfo(const SDK
     for (const SDK::RewardInfo& info : item.rewards)
       if (auto reward = TryGetRewardDataByKey(info.rewardKey, info.amount)) rewards.push_back(std::move(*reward));
   }
-  if (!withSkipIts)
-    std::erase_if(rewards, [](const auto& reward) { return reward.Is(ConsumableItemType::SkipIt); });
+  std::erase_if(rewards, [withSkipIts](const RewardData& reward) {
+    return !IsOfUse(reward) || (!withSkipIts && reward.Is(ConsumableItemType::SkipIt));
+  });
   return rewards;
 }
 

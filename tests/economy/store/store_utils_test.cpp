@@ -4,6 +4,7 @@
 
 #include "app/global_save_data.h"
 #include "app/played_game.h"
+#include "economy/booster_config.h"
 #include "economy/store/iap_purchase_handler_controller.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "economy/store/no_ads_manager.h"
@@ -43,6 +44,17 @@ TEST(StoreUtils, KnowsEveryRewardOfTheCatalogue) {
       for (const auto& content : item.visualData.bundleContents)
         EXPECT_TRUE(content.languageCode != "LOC" || Engine::HasTerm(content.title)) << content.title;
     }
+}
+
+TEST(StoreUtils, SellsNoHelperThatIsSwitchedOff) {
+  const Shop shop;
+  const auto contents = [] {
+    return StoreUtils::GetIAPItemRewardsFromStoreItemInfo(*IAPSDKBinding::TryGetStoreItem("rwk_pack_5")).size();
+  };
+  EXPECT_EQ(contents(), 4);
+  BoosterSystemRemoteConfig::IsEraserBoosterEnabled = false;
+  EXPECT_EQ(contents(), 3);
+  BoosterSystemRemoteConfig::IsEraserBoosterEnabled = true;
 }
 
 TEST(StoreUtils, OffersOneOfTwoBundlesForTheSamePrice) {
