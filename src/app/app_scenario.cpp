@@ -36,6 +36,11 @@ ItemBase* FindItem(std::string_view name) {
   return nullptr;
 }
 
+ConsumableItemType ReadItem(const std::string& name) {
+  if (const auto type = EnumNamedIgnoringCase<ConsumableItemType>(name)) return *type;
+  throw Engine::ScenarioFailure("the player can't own \"" + name + "\"");
+}
+
 bool Give(ConsumableItemType type, int amount, CountType count) {
   const bool given = GiveReward(ConsumableRewardData(type, amount, count), DiffInfo());
   Engine::Dispatch<InstantRunRewards>();
@@ -43,10 +48,9 @@ bool Give(ConsumableItemType type, int amount, CountType count) {
 }
 
 SCENARIO_WORD(give, "ITEM AMOUNT [minutes]", "Gives the player some of it, or so many minutes of it without end.") {
-  const auto type = EnumNamedIgnoringCase<ConsumableItemType>(line[1]);
-  if (!type) throw Engine::ScenarioFailure("the player can't own \"" + line[1] + "\"");
   const CountType count = line.size() > 3 ? CountType::Infinite : CountType::Amount;
-  if (!Give(*type, std::atoi(line[2].c_str()), count)) throw Engine::ScenarioFailure("nothing was given");
+  if (!Give(ReadItem(line[1]), std::atoi(line[2].c_str()), count))
+    throw Engine::ScenarioFailure("nothing was given");
 }
 
 SCENARIO_WORD(language, "CODE", "Changes the game's language.") {
@@ -72,23 +76,21 @@ const DebugAction removeSkipIts("4-Consumable", "ClearAllSkipIts", [] { RemoveAl
 const DebugAction endTimedHealth("4-Consumable", "RemoveTimedHealth",
                                  [] { GlobalSaveData::Health.ConsumeAllInfiniteDuration(); });
 
-SCENARIO_WORD(reward, "ITEM AMOUNT ...", "Gives it with the popup of a reward: `reward gold 100 skipit 3`.") {
+SCENARIO_WORD(reward, "ITEM AMOUNT [ITEM AMOUNT ...]",
+              "Gives it with the popup of a reward: `reward gold 100 skipit 3`.") {
   const DiffInfo why{DiffReason::chapter, DiffReasonAction::chapter_reward_claim, {}, {}};
   RewardSignalMetas rewards;
   for (std::size_t i = 1; i + 1 < line.size(); i += 2)
-    if (const auto type = EnumNamedIgnoringCase<ConsumableItemType>(line[i]))
-      rewards.emplace_back(ConsumableRewardData(*type, std::atoi(line[i + 1].c_str())));
+    rewards.emplace_back(ConsumableRewardData(ReadItem(line[i]), std::atoi(line[i + 1].c_str())));
   Engine::Dispatch<RewardGiven>("Common/WelcomeBack", GiveRewards(rewards, why, false), why);
 }
 
 SCENARIO_WORD(balance, "ITEM [ITEM ...]",
               "Fails unless what the player owns is all that was told of it since the first start.") {
   for (std::size_t i = 1; i < line.size(); ++i) {
-    const auto type = EnumNamedIgnoringCase<ConsumableItemType>(line[i]);
-    if (!type) throw Engine::ScenarioFailure("the player can't own \"" + line[i] + "\"");
-    const std::int64_t owned = GetConsumableItem(*type)->Amount();
-    const std::int64_t told =
-        EventLog::Sum("diff/item_id=" + SDK::Utils::ToSnakeCase(NameOf(*type)), "item_amount");
+    const ConsumableItemType type = ReadItem(line[i]);
+    const std::int64_t owned = GetConsumableItem(type)->Amount();
+    const std::int64_t told = EventLog::Sum("diff/item_id=" + SDK::Utils::ToSnakeCase(NameOf(type)), "item_amount");
     if (owned != told)
       throw Engine::ScenarioFailure(line[i] + ": " + std::to_string(owned) + " owned, " + std::to_string(told) +
                                     " told");

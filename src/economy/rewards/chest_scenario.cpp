@@ -11,7 +11,7 @@ namespace {
 
 SCENARIO_WORD(chest, "TYPE [ITEM AMOUNT ...]", "Gives a chest: `chest Silver gold 50`.") {
   const auto named = [&]<class E>(const std::string& name, E) {
-    if (const auto known = Engine::EnumNamed<E>(name)) return *known;
+    if (const auto known = Engine::EnumNamedIgnoringCase<E>(name)) return *known;
     throw Engine::ScenarioFailure("there is no \"" + name + "\"");
   };
   ChestData data{{}, named(line[1], ChestType())};
