@@ -1,5 +1,7 @@
 #include "level/lost/common_finish_fail_popup.h"
 
+#include <stdexcept>
+
 #include "app/app_manager.h"
 #include "app/diff_reason.h"
 #include "app/global_save_data.h"
@@ -55,6 +57,7 @@ void CommonFinishFailPopup::OnCreate() {
 }
 
 void CommonFinishFailPopup::OnPropertiesSet() {
+  if (!Properties().configProvider) throw std::logic_error("no level was lost");
   playOnSkipItWidget->SetScreenName(std::string(Engine::NameOf(CurrentScreenId())));
   // Only what one can pay with: lives look like the hearts that the window is about.
   currencyPanel.Show({GetScreenId(),

@@ -196,6 +196,10 @@ TEST_F(PlayedLevelTest, NobodyPaysCoinsWhileAnAdvertisementRuns) {
   SDK::AdManager::PlaceholderPanel = nullptr;
 }
 
+TEST_F(PlayedLevelTest, NobodyCanGoOnWithALevelThatWasntLost) {
+  EXPECT_FALSE(UI::UIFrame::Instance()->ShowScreen(UI::ScreenId::CommonFinishFailPopup));
+}
+
 TEST_F(PlayedLevelTest, BeginsAnEffectWhenThoseWhoTriggerItSit) {
   Play(6);
   const auto& effects = Level().Data().levelExport.vfxes;
