@@ -71,9 +71,11 @@ void ANotificationProvider::SendNotification(const std::string& title, const std
                 "LogNotificationText");
 }
 
-void ANotificationProvider::SendDaily(std::string_view term, Engine::DateTime first, int from, int until) const {
+void ANotificationProvider::SendDaily(std::string_view term, Engine::DateTime first, bool withFirst,
+                                      int days) const {
   const auto bodies = Voices(term);
-  for (int day = from; day < until; ++day)
+  const int from = withFirst ? 0 : 1;
+  for (int day = from; day < (days == 1 ? from + 1 : days); ++day)
     SendNotification(TitleText(), bodies[static_cast<std::size_t>(day) % bodies.size()], first.AddDays(day));
 }
 

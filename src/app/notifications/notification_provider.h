@@ -55,8 +55,9 @@ class ANotificationProvider {
   static std::vector<std::string> Voices(std::string_view term, const Engine::TextParameters& parameters = {});
   static std::string AnyVoice(std::string_view term, const Engine::TextParameters& parameters = {});
   void SendNotification(const std::string& title, const std::string& body, Engine::DateTime deliveryTime) const;
-  /// One a day, each in the next of the term's voices: from so many days after `first` until so many.
-  void SendDaily(std::string_view term, Engine::DateTime first, int from, int until) const;
+  /// One a day for so many days, each in the next of the term's voices. Without the first there is one less, but a
+  /// single one comes the next day.
+  void SendDaily(std::string_view term, Engine::DateTime first, bool withFirst, int days) const;
   /// "Title~Body"; without a "~" it is the body alone.
   void SendSplit(std::string_view text, Engine::DateTime deliveryTime) const;
 };

@@ -21,7 +21,7 @@ class ReminderNotificationProvider : public ANotificationProvider {
     const Engine::DateTime first = NotificationUtils::GetDateTimeFromTimeOfDay(Config::ReminderNotificationTime);
     const auto idle = Engine::TimeSpan::Minutes(Config::ReminderNotificationMinIdleDuration);
     const bool isTodayFarEnough = TimeManager::GetSystemTime() < first - idle;
-    SendDaily("ReminderNotificationText", first, isTodayFarEnough ? 0 : 1, Config::ReminderNotificationDayCount);
+    SendDaily("ReminderNotificationText", first, isTodayFarEnough, Config::ReminderNotificationDayCount);
   }
 };
 const ProvidesNotifications<ReminderNotificationProvider> reminders(NotificationTurn::Reminder);

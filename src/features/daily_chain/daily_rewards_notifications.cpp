@@ -19,7 +19,7 @@ class DailyRewardsNotificationProvider : public ANotificationProvider {
     if (!Config::DailyRewardsNotificationActive || !manager || !manager->Available() || manager->Locked()) return;
     const auto first = NotificationUtils::GetNextAvailableNotificationDate(Config::DailyRewardsNotificationTime);
     const bool isToday = TimeManagerHelper::IsInSameDay(first, TimeManager::GetSystemTime());
-    SendDaily("DailyRewardsNotificationText", first, isToday && manager->IsAnyRewardClaimedToday() ? 1 : 0,
+    SendDaily("DailyRewardsNotificationText", first, !isToday || !manager->IsAnyRewardClaimedToday(),
               Config::DailyRewardsNotificationDayCount);
   }
 };
