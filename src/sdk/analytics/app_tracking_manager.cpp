@@ -4,6 +4,7 @@
 #include "engine/core/time.h"
 #include "engine/data/register.h"
 #include "engine/net/opened_link.h"
+#include "engine/storage/preferences.h"
 #include "sdk/core/data_collection_manager.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/save_manager.h"
@@ -24,6 +25,7 @@ namespace {
 const ManagerOf<AppTrackingManager> manager(ManagerSlot::AppTracking);
 
 constexpr std::int64_t SecondsOfDay = 24 * 60 * 60;
+constexpr const char* LastLinkKey = "AppTracking_LastLink";
 
 /// What it was, what came, and what counts now.
 std::string ChangeType(const AppTrackingConversionData& before, const AppTrackingConversionData& now) {
@@ -83,10 +85,14 @@ void AppTrackingManager::CheckLink() {
   auto parameters = Engine::OpenedLink::Parameters(link);
   parameters["link"] = link;
   TellLink(std::move(parameters));
+  // It stays on the device for whoever still waits for it.
+  isLinkNew = Engine::Preferences::GetString(LastLinkKey) != link;
+  if (isLinkNew) Engine::Preferences::SetString(LastLinkKey, link);
 }
 
 void AppTrackingManager::TellLink(std::map<std::string, std::string> parameters) {
   DeepLinkParams = std::move(parameters);
+  isLinkNew = true;
   OnDeepLinkReceived(DeepLinkParams);
 }
 

@@ -40,6 +40,8 @@ class AppTrackingManager : public ManagerBase {
   Engine::Event<std::map<std::string, std::string>> OnDeepLinkReceived;
   /// Who has invited the player with that link; empty when nobody did.
   std::string ReferrerId() const;
+  /// It has come in this run, not in an earlier one.
+  bool IsLinkNew() const { return isLinkNew; }
   /// For who waits for a new one: the last one is told again at each start.
   void ForgetDeepLink();
 
@@ -80,7 +82,7 @@ class AppTrackingManager : public ManagerBase {
   void Fetch();
 
   std::unique_ptr<AppTrackingPlatformBase> platform;
-  bool isFirstSession = false, isStarted = false, isAnswered = false, isFetching = false;
+  bool isLinkNew = false, isFirstSession = false, isStarted = false, isAnswered = false, isFetching = false;
   double startTime = 0;
 };
 

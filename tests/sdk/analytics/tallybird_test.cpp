@@ -143,6 +143,18 @@ TEST(Tallybird, KeepsTheFirstEventAndNothingOfWhoDeclines) {
   EXPECT_NE(all.find(R"("is_referred":true,"reference_token":"friend")"), std::string::npos) << all;
   EXPECT_NE(all.find(R"("is_notification_login":true,"notification_id":"friend")"), std::string::npos) << all;
   EXPECT_EQ(all.find("declined"), std::string::npos);
+
+  // Whom a friend has invited comes back by themselves.
+  {
+    RunningSDK sdk;
+    sdk.world.Run(1);
+    MarketingSDK::RemoteConfig()->SetLoadingCompleted();
+  }
+  std::vector<bool> invited;
+  for (const Engine::Json& event : SentEvents())
+    if (event.at("event_name") == "session")
+      invited.push_back(event.at("event_data").at("is_notification_login").as_bool());
+  EXPECT_EQ(invited, (std::vector{true, false}));
 }
 
 TEST(Tallybird, ForgetsWhatHappenedBeforeANo) {

@@ -141,7 +141,8 @@ Engine::Task<> TallybirdAdapter::BeginSession() {
 }
 
 std::optional<std::string> TallybirdAdapter::FindInvitation() {
-  if (const std::string referrer = FindReferrer(); !referrer.empty()) return referrer;
+  if (const std::string referrer = FindReferrer(); !referrer.empty() && MarketingSDK::AppTracking()->IsLinkNew())
+    return referrer;
   const auto* notifications = MarketingSDK::NotificationManager();
   if (!notifications) return {};
   const auto last = notifications->GetLastNotificationInfo();

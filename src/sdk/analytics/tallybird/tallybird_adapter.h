@@ -25,7 +25,7 @@ class TallybirdAdapter : public Engine::Owner {
   void SendSessionEvent();
 
  private:
-  /// Who invited the player, or else the notification that they came by; that counts once.
+  /// Who invited the player into this run, or else the notification that they came by; that counts once.
   std::optional<std::string> FindInvitation();
   void ListenToManagers();
   void TakeOverTests();
