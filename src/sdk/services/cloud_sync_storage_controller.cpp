@@ -7,6 +7,7 @@
 #include "engine/core/log.h"
 #include "engine/data/localisation.h"
 #include "sdk/core/sdk_log.h"
+#include "sdk/core/service_settings.h"
 #include "sdk/core/user_utils.h"
 #include "sdk/services/folder_cloud_sync_storage.h"
 #include "sdk/services/google_play_games_controller.h"
@@ -82,6 +83,8 @@ void CloudSyncStorageController::Initialize(Done done) {
     state.storage = std::make_unique<DummyCloudSyncStorage>();
   else
     state.storage = std::make_unique<FolderCloudSyncStorage>();
+  if (!ServiceSettings::Get("GameServiceFolder").empty() && GooglePlayGamesController::Folder().empty())
+    SDKLog::Warning("The folder of the player's account isn't there. Progress stays on this device for now.");
   state.storage->SetUserIdentifier(UserUtils::ConstantUserId());
   state.storage->Initialize([done](bool success, const CloudStorageError& error) {
     if (error.ErrorCode != Code::None)
