@@ -16,7 +16,10 @@ read -r -d '' -a places < <("$1" --scenario tests/window/first_level.scenario | 
 Xvfb -displayfd 3 -screen 0 540x1170x24 3>"$folder/display" 2>/dev/null &
 display=$!
 started+=($display)
-until [ -s "$folder/display" ]; do kill -0 "$display"; sleep 0.1; done  # it may not have started
+until [ -s "$folder/display" ]; do
+  kill -0 "$display" 2>/dev/null || { echo "Xvfb doesn't start here"; exit 77; }
+  sleep 0.1
+done
 export DISPLAY=:$(<"$folder/display") SDL_AUDIODRIVER=dummy
 "$1" --size 540x1170 --data "$folder/data" 2>"$folder/log" &
 game=$!
