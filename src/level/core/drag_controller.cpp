@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 #include "app/audio_manager.h"
 #include "engine/canvas/canvas.h"
@@ -151,11 +152,12 @@ LevelSeat* DragController::NearestSeat(Vec2 place) const {
 }
 
 void DragController::FindSeat(Vec2 finger) {
-  if ((finger - dragStart).Length() < DragThreshold) return;
-  const Engine::Ref<LevelSeat> before = closestSeat;
-  closestSeat = NearestSeat(Vec2(character->Self().Position()));
-  // Some aim with the pointer, and the character hangs beside the seat.
-  if (!closestSeat && isMouse) closestSeat = NearestSeat(finger);
+  const Engine::Ref<LevelSeat> before = std::exchange(closestSeat, nullptr);
+  if ((finger - dragStart).Length() >= DragThreshold) {
+    closestSeat = NearestSeat(Vec2(character->Self().Position()));
+    // Some aim with the pointer, and the character hangs beside the seat.
+    if (!closestSeat && isMouse) closestSeat = NearestSeat(finger);
+  }
   if (closestSeat != before) Dispatch<DragSnapChanged>(static_cast<bool>(closestSeat), character, closestSeat);
 }
 

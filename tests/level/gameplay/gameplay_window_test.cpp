@@ -172,19 +172,29 @@ TEST_F(GameplayWindowTest, SeatsWhomTheMouseFlicksToTheSeat) {
 TEST_F(GameplayWindowTest, SeatsNobodyWhomTheMouseBringsBackToTheList) {
   const Object& picture = *Window().Find("Character3")->Find("Picture");
   const Vec2 face = ScreenCanvas::Get().ScreenCamera().WorldToScreen(Vec2(picture.Position()));
-  // As when the player looks at the board closely: a seat lies behind the list.
   const Camera& board = *Level().LevelCamera();
   const Vec2 seat = Vec2(Level().GetSeatForCharacter("3")->Position());
+  const auto letGo = [&] {
+    EXPECT_FALSE(picture.Get<Image>()->IsEnabled());
+    Input::Release(0);
+    game.world.Run(1);
+    EXPECT_FALSE(Level().GetCharacterFromId("3")->IsPinned());
+  };
+  Input::Press(0, face, true);
+  game.world.RunFrame(1 / 60.f);
+  for (const Vec2 to : {board.WorldToScreen(seat), face}) {
+    Input::Move(0, to);
+    game.world.Run(0.2f);
+  }
+  letGo();
+  // As when the player looks at the board closely: a seat lies behind the list.
   board.Self().SetPosition(board.Self().Position() + Vec3(seat - Vec2(board.ScreenToWorld(face))));
   Input::Press(0, face, true);
   for (const float way : {60, 10}) {
     Input::Move(0, face + Vec2{0, way});
     game.world.Run(0.2f);
   }
-  EXPECT_FALSE(picture.Get<Image>()->IsEnabled());
-  Input::Release(0);
-  game.world.Run(1);
-  EXPECT_FALSE(Level().GetCharacterFromId("3")->IsPinned());
+  letGo();
 }
 
 TEST_F(GameplayWindowTest, PointsOutWhomATappedNameMeans) {
