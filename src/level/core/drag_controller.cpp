@@ -31,6 +31,10 @@ namespace {
 /// The finger must have gone so far before a seat answers.
 constexpr float DragThreshold = 0.095f;
 constexpr float IdleSeconds = 9.25f;
+constexpr float PickUpSeconds = 0.175f;
+/// A mouse holds people by their laps, so far below their middle, as a share of their height: whoever points at a
+/// seat has them on it. Hanging by the hair, they would be over the seat in front of it.
+constexpr float LapDepth = 0.25f;
 
 /// Slow machines catch up faster.
 float FollowSpeed(float frame) {
@@ -89,7 +93,7 @@ void DragController::OnCharacterPicked(int number, const Engine::Rect& picture, 
   listScale = {scale, scale, scale};
   picked->Self().SetLocalScale(listScale);
   pickUp.Kill();
-  pickUp = Engine::ScaleTo(picked->Self(), picked->InitialScale(), 0.175f).SetEase(Engine::Ease::OutSine);
+  pickUp = Engine::ScaleTo(picked->Self(), picked->InitialScale(), PickUpSeconds).SetEase(Engine::Ease::OutSine);
 
   dragging = true;
   sincePick = idle = 0;
@@ -109,8 +113,15 @@ void DragController::OnUpdate() {
   if (onBreak) ResetDragInput();
 }
 
+Vec2 DragController::PlaceOverMouse(Vec2 mouse) const {
+  return mouse + Vec2{0, LapDepth * character->GetSprite()->WorldSize().y * character->InitialScale().x};
+}
+
 Vec2 DragController::PlaceFor(Vec2 finger) const {
-  if (isMouse) return finger + (listPlace - dragStart) * (character->Self().LocalScale().x / listScale.x);
+  if (isMouse) {
+    const Vec2 taken = finger + (listPlace - dragStart) * (character->Self().LocalScale().x / listScale.x);
+    return Lerp(taken, PlaceOverMouse(finger), std::min(sincePick / PickUpSeconds, 1.f));
+  }
   const Vec2 held = finger + Vec2{0, Config::DragItemInitialGapY * zoom};
   if (Config::IsDirectDragActive) return held;
   return dragStart + (held - dragStart) * Vec2{Config::DragItemSensitivityX, Config::DragItemSensitivityY};
@@ -154,18 +165,17 @@ LevelSeat* DragController::NearestSeat(Vec2 place) const {
 void DragController::FindSeat(Vec2 finger) {
   const Engine::Ref<LevelSeat> before = std::exchange(closestSeat, nullptr);
   if ((finger - dragStart).Length() >= DragThreshold) {
-    closestSeat = NearestSeat(Vec2(character->Self().Position()));
-    // Some aim with the pointer, and the character hangs beside the seat.
+    closestSeat = NearestSeat(isMouse ? PlaceOverMouse(finger) : Vec2(character->Self().Position()));
+    // A gondola's seat is far below its roof.
     if (!closestSeat && isMouse) closestSeat = NearestSeat(finger);
   }
   if (closestSeat != before) Dispatch<DragSnapChanged>(static_cast<bool>(closestSeat), character, closestSeat);
 }
 
 void DragController::Drop() {
-  // A mouse can be at the seat before any seat answers.
+  // A mouse can be at the seat before any seat answers, and go on in the very frame in which it lets go.
   const Engine::Touch* finger = Engine::Input::FindTouch(0);
-  if (character && finger && isMouse && sincePick < Config::PlacementDelayOnPickup)
-    FindSeat(Vec2(camera->ScreenToWorld(finger->position)));
+  if (character && finger && isMouse) FindSeat(Vec2(camera->ScreenToWorld(finger->position)));
   const Engine::Ref<LevelCharacter> dropped = character;
   const Engine::Ref<LevelSeat> seat = closestSeat;
   EndDrag();

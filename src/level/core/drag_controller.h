@@ -49,7 +49,7 @@ struct DragControllerRemoteConfigs {
 
 /// Carries a character from the waiting list over the board, and says where it was let go.
 ///
-/// A finger hides what it holds, so the character goes ahead of it. With a mouse it hangs where it was taken.
+/// A finger hides what it holds, so the character goes ahead of it. A mouse holds it by the lap.
 class DragController : public Engine::Component {
  public:
   void Initialize(LevelCharacterController& characters, LevelSeatController& seats, Engine::Camera& levelCamera);
@@ -68,6 +68,7 @@ class DragController : public Engine::Component {
   void OnCharacterPicked(int number, const Engine::Rect& picture, const Engine::Vec3& picturePlace);
   void Follow(Engine::Vec2 finger);
   Engine::Vec2 PlaceFor(Engine::Vec2 finger) const;
+  Engine::Vec2 PlaceOverMouse(Engine::Vec2 mouse) const;
   LevelSeat* NearestSeat(Engine::Vec2 place) const;
   void FindSeat(Engine::Vec2 finger);
   void Drop();

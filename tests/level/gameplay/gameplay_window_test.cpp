@@ -138,21 +138,51 @@ TEST_F(GameplayWindowTest, SeatsWhomTheMouseTookByTheFaceAndLetGoBesideTheSeat) 
       game.world.RunFrame(1 / 60.f);
     }
   };
-  bool isOverSeat = false;
-  listener.Listen<Game::DragSnapChanged>([&](bool snaps) { isOverSeat = snaps; });
+  std::string seatId;
+  listener.Listen<Game::DragSnapChanged>([&](bool, const Ref<Game::LevelCharacter>&,
+                                             const Ref<Game::LevelSeat>& to) { seatId = to ? to->SeatId() : ""; });
   Input::Press(0, face, true);
   game.world.RunFrame(1 / 60.f);
-  moveTo(seat + Vec2{0, -55} * point);  // the cushion, far below where somebody's middle is
-  EXPECT_TRUE(isOverSeat);
+  moveTo(seat + Vec2{0, -55} * point);  // the cushion, halfway to where people sit in front of it
+  EXPECT_EQ(seatId, Level().GetSeatForCharacter("3")->SeatId());
   moveTo(seat + Vec2{-10, -20} * point);
-  // It hangs from the mouse by its face.
+  // The mouse holds it by the lap.
   game.world.Run(0.2f);
   const Vec2 hangs = board.WorldToScreen(Vec2(body.Position())) - Input::FindTouch(0)->position;
   EXPECT_NEAR(hangs.x, 0, 5 * point);
-  EXPECT_NEAR(hangs.y, -25 * point, 10 * point);
+  EXPECT_NEAR(hangs.y, 25 * point, 5 * point);
   Input::Release(0);
   game.world.Run(1);
   EXPECT_TRUE(Level().GetCharacterFromId("3")->IsPinned());
+}
+
+TEST_F(GameplayWindowTest, FindsTheSeatThatTheMousePointsAtInCrowdedScenes) {
+  Game::StoryBasedLevelSaveData::IsTutorialCompleted = true;
+  const Game::LevelSeat* found = nullptr;
+  listener.Listen<Game::DragSnapChanged>(
+      [&](bool, const Ref<Game::LevelCharacter>&, const Ref<Game::LevelSeat>& to) { found = to.Get(); });
+  for (const int level : {101, 238, 257, 260, 270, 283, 285, 291}) {
+    Start(level);
+    game.world.Run(5);
+    const auto& waiting = *Window().GetInChildren<CharacterListItem>(false);
+    const Object& picture = waiting.CharacterImage().Self();
+    const Vec2 hair = ScreenCanvas::Get().ScreenCamera().WorldToScreen(
+        picture.ToWorld().Apply(picture.LocalRect().Center() + Vec2{0, 0.4f * picture.Size().y}));
+    Input::Press(0, hair, true);
+    game.world.RunFrame(1 / 60.f);
+    Input::Move(0, hair + Vec2{0, 100});
+    game.world.Run(0.3f);
+    const Game::LevelCharacter& held = *Level().GetCharacterFromId(std::to_string(waiting.CharacterId()));
+    const float height = held.GetSprite()->WorldSize().y * held.InitialScale().y;
+    for (const auto& seat : Level().Seats().Seats())
+      for (const float below : {0.f, 0.3f, 0.6f}) {  // from the top of its back to its legs
+        if (!seat->CanCharacterSnap()) continue;
+        Input::Move(0, Level().LevelCamera()->WorldToScreen(Vec2(seat->Position()) - Vec2{0, below * height}));
+        game.world.RunFrame(1 / 60.f);
+        EXPECT_EQ(found, seat.Get()) << level << ", seat " << seat->SeatId() << ", " << below;
+      }
+    Input::Release(0);
+  }
 }
 
 TEST_F(GameplayWindowTest, SeatsWhomTheMouseFlicksToTheSeat) {
