@@ -6,6 +6,7 @@
 #include "engine/core/world.h"
 #include "engine/data/register.h"
 #include "engine/graphics/camera.h"
+#include "engine/graphics/pictures.h"
 #include "engine/graphics/window.h"
 
 namespace Engine {
@@ -78,7 +79,7 @@ void ScreenCanvas::OnCreate() {
 
 void ScreenCanvas::OnDestroy() { Camera::gameArea = {0, 0, 1, 1}; }
 
-float ScreenCanvas::PixelsOfUnit() { return std::min(Window::Size().x / Width, Window::Size().y / LeastHeight); }
+float ScreenCanvas::PixelsOfUnit() { return Engine::PixelsOfUnit(Window::Size()); }
 
 void ScreenCanvas::Fit() {
   const Vec2 window = Window::Size();

@@ -114,7 +114,7 @@ void Painter::DrawSprite(SpriteRef sprite, const Rect& rect, Color color, const 
   }
   Placing placing(*this, rect);
   const Vec2 size = sprite->Size(), scale = PixelsPerUnit();
-  const float restScale = target.Width() / ScreenUnits;
+  const float restScale = PixelsOfUnit({static_cast<float>(target.Width()), static_cast<float>(target.Height())});
 
   // The size of the picture's own pixels, which for slices and tiles isn't that of the rectangle.
   const Vec2 part{fitting.mirrorX ? 0.5f : 1, fitting.mirrorY ? 0.5f : 1};

@@ -154,14 +154,13 @@ bool IsAtRest(StoredSprite& picture, Vec2 size) {
   return false;
 }
 
-/// The one that looks best when it is stretched to this width; none when all look bad. Who looks around in a large
+/// The one that looks best when it is stretched to this size; none when all look bad. Who looks around in a large
 /// scene needn't wait: there a worse one will do until a better one is drawn.
-Raster* Nearest(const StoredSprite& picture, float width, const Rect& seen) {
+Raster* Nearest(const StoredSprite& picture, Vec2 size, const Rect& seen) {
   Raster* best = nullptr;
   bool looksAround = false;
-  const auto cost = [&](const Raster& r) {
-    return r.width < width ? 3 * (width / r.width - 1) : r.width / width - 1;
-  };
+  const auto along = [](int has, float wanted) { return has < wanted ? 3 * (wanted / has - 1) : has / wanted - 1; };
+  const auto cost = [&](const Raster& r) { return std::max(along(r.width, size.x), along(r.height, size.y)); };
   for (const auto& raster : picture.rasters) {
     if (raster->state != Raster::Ready) continue;
     if (!Shows(*raster, seen))
@@ -225,7 +224,7 @@ const Raster* Pictures::Find(const Sprite& sprite, Vec2 size, Vec2 likely, Need 
   const bool rests = IsAtRest(picture, size) && need == Need::Resting;
   const auto fitting = exact(size);
   if (fitting && fitting->state == Raster::Ready) return use(fitting.get());
-  Raster* nearest = Nearest(picture, size.x, sight.seen);
+  Raster* nearest = Nearest(picture, size, sight.seen);
   if (!nearest) {
     // What is larger than the window doesn't grow into its place.
     const float grows = sight.near == Sight().near ? likely.x / size.x : 0;
@@ -367,7 +366,7 @@ void Pictures::Preload(const Sprite& sprite, Vec2 units) {
   if (!IsScreenShown() || sprite.IsMissing()) return;
   auto& picture = AsStored(sprite);
   // Scenes stand in the middle.
-  const Vec2 size = units * (Window::Size().x / ScreenUnits);
+  const Vec2 size = units * PixelsOfUnit(Window::Size());
   const float shown = std::min(Window::Size().x / size.x, 1.f);
   const PicturePart part = PartOf(picture, size, {(1 - shown) / 2, 0, shown, 1});
   const auto isKnown = [&](const auto& raster) {

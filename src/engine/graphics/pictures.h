@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <atomic>
 #include <functional>
 #include <memory>
@@ -29,8 +30,9 @@ struct Sight {
   Rect near{0, 0, 1, 1};
 };
 
-/// The width of the screen in the units of drawings and canvases.
-constexpr float ScreenUnits = 1080;
+/// So many units of drawings and canvases fit on every screen.
+constexpr Vec2 ScreenUnits{1080, 1440};
+inline float PixelsOfUnit(Vec2 screen) { return std::min(screen.x / ScreenUnits.x, screen.y / ScreenUnits.y); }
 
 /// The pixels behind the sprites: drawn at the size at which they are seen, given up when nobody looks.
 class Pictures {

@@ -106,6 +106,25 @@ TEST_F(SpriteTest, PatientFramesGoOnWithoutTheirPictures) {
   EXPECT_EQ(pixels.ColorRow(40)[30], 0xFFFF0000u);
 }
 
+TEST_F(SpriteTest, WhoPopsUpIsDrawnOnceAndNeverShownFlat) {
+  Write("ann.svg", Svg(R"(<rect x="0" y="0" width="100" height="30" fill="#ff0000"/>
+      <rect x="0" y="30" width="100" height="100" fill="#0000ff"/>)"));
+  Painter::Memory memory;
+  // A wide window, in which the canvas has half a pixel for each unit.
+  Texture pixels(1440, 720);
+  const std::size_t before = Pictures::Bytes();
+  for (const float height : {0.04f, 0.3f, 0.7f, 1.f}) {
+    Painter painter(pixels, {0, 0, 0, 1}, &memory);
+    painter.SetView({0.5f, 0, 0, -0.5f * height, 0, 720}, {0, 0, 1440, 720});
+    painter.DrawSprite(FindSprite("ann"), {0, 0, 600, 400});
+    painter.Finish();
+    Pictures::EndFrame();
+  }
+  EXPECT_EQ(pixels.ColorRow(720 - 102)[150], 0xFFFF0000u);
+  EXPECT_EQ(pixels.ColorRow(720 - 98)[150], 0xFF0000FFu);
+  EXPECT_LT(Pictures::Bytes() - before, 2u * 300 * 200 * 4);
+}
+
 TEST_F(SpriteTest, OfAWideSceneOnlyThePartInTheWindowIsDrawn) {
   Write("scene.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="2400" height="400" viewBox="0 0 2400 400">
       <path d="M0 0L2400 0L2400 400L0 400Z" fill="#80c0f0"/>
