@@ -1,5 +1,7 @@
 #include "features/profile/profile_create_popup.h"
 
+#include <utility>
+
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
 #include "app/profile_creation_manager.h"
@@ -68,11 +70,12 @@ void ProfileCreatePopup::On_UIOpen() {
   SDK::SaveManager::MarkChanged<ProfileSaveData>();
   SDK::SaveManager::MarkChanged<ProfileCreationSaveData>();
 
+  UpdateNewMarks();
+  if (std::exchange(wantsMore, false)) return;
   nameInput->SetValue(ProfileSaveData::HasOwnName() ? ProfileSaveData::playerName : "");
   avatarProfileTabContentArea->SetPlayerItemAsSelected();
   frameProfileTabContentArea->SetPlayerItemAsSelected();
   SetTabSelected(true);
-  UpdateNewMarks();
 }
 
 void ProfileCreatePopup::On_UIClose() { nameInput->Unfocus(); }
@@ -113,6 +116,7 @@ void ProfileCreatePopup::OnSubmitClicked() {
 }
 
 void ProfileCreatePopup::OnMoreProfilesButton() {
+  wantsMore = true;
   UI_Close();
   Engine::Dispatch<Game::CollectionPanelRequested>(isAvatarTab ? Game::CollectionTabType::Avatar
                                                                : Game::CollectionTabType::Frame);

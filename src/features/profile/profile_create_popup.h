@@ -45,6 +45,8 @@ class ProfileCreatePopup : public PopupBase<> {
   /// What is chosen, but not saved yet.
   int avatarId = 0, frameId = 0;
   bool isAvatarTab = true;
+  /// Who only looks for more in the album finds all that again.
+  bool wantsMore = false;
   BOOST_DESCRIBE_CLASS(ProfileCreatePopup, (PopupScreen), (), (),
                        (submitButton, moreProfilesButton, editNameButton, profileFrame, nameInput,
                         avatarProfileTabToggle, frameProfileTabToggle, avatarTabNotifIcon, frameTabNotifIcon,

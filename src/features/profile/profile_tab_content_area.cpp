@@ -117,7 +117,10 @@ void AProfileTabContentArea::OnSavedFromOutside() {
 }
 
 void AProfileTabContentArea::OnRequestLock(int id) {
-  if (auto* lost = GetItem(id)) lost->Lock();
+  auto* lost = GetItem(id);
+  if (!lost) return;
+  lost->Lock();
+  if (selectedItem == lost) SetPlayerItemAsSelected();
 }
 
 void AProfileTabContentArea::SortItems() {
