@@ -127,6 +127,8 @@ void BoosterPanel::Use(BoosterType type, Engine::Vec2 place) {
   const auto* boosters = Game::AppManager::GetManager<Game::BoosterManager>();
   if (boosters && !boosters->HasTarget(type))
     return Dispatch<Common::RequestInfoDialog>(Game::LocalizationHelper::GetBoosterTranslation("EraserNoClueLeft"));
+  // One that waits for its target gives way.
+  if (boosters && boosters->Prepared() != BoosterType::None) Cancel(boosters->Prepared());
   if (Game::GetConsumableItem(Game::ToConsumableItemType(type))->CanUse(1))
     return Dispatch<Game::PrepareBooster>(Game::BoosterPreparationParameters{
         type, Game::BoosterUseFrom::InGame, type == taught ? Game::BoosterUseFor::Learn : Game::BoosterUseFor::Use,

@@ -113,7 +113,8 @@ void BoosterWidget::OnClicked() {
 }
 
 void BoosterWidget::OnPrepared(BoosterType type) {
-  if (type != booster) return boosterButton->SetInteractable(false);
+  // Whoever is shown one helper isn't led to another.
+  if (type != booster) return boosterButton->SetInteractable(!IsInTutorial());
   if (!isLocked) SetStatus(Clicked);
   // While a finger may meet its target, a second one counts for nothing.
   Dispatch<Game::GameplayScrollDragStatusChanged>(true);
