@@ -88,6 +88,9 @@ void CameraZoomController::MoveView(Vec2 to) {
 }
 
 void CameraZoomController::OnZoomSlider(float slider, bool updatePosition) {
+  // The wheel brings nearer what the mouse is on.
+  const auto mouse = Input::Wheel().y != 0 && !cameras.empty() && cameras[0] ? Input::Mouse() : std::nullopt;
+  const Vec2 meant = mouse ? Vec2(cameras[0]->ScreenToWorld(*mouse)) : Vec2{};
   zoom = nearest + std::clamp(1 - slider, 0.f, 1.f) * (1 - nearest);
   for (const auto& camera : cameras)
     if (camera) camera->size = wholeSize * zoom;
@@ -97,6 +100,7 @@ void CameraZoomController::OnZoomSlider(float slider, bool updatePosition) {
   limitCenter = home * zoom + area.Center() * in;
   // What lies in the middle of the board's room stays there; the view's own middle may lie under the clues.
   if (updatePosition) MoveView(limitCenter + besideMiddle);
+  if (mouse) MoveView(View() + meant - Vec2(cameras[0]->ScreenToWorld(*mouse)));
   Dispatch<ZoomAmountUpdated>(zoom);
 }
 

@@ -2,8 +2,11 @@
 
 #include "app/analytics/tallybird_event_helper.h"
 #include "engine/canvas/canvas_group.h"
+#include "engine/canvas/pointer.h"
 #include "engine/canvas/slider.h"
+#include "engine/core/object.h"
 #include "engine/data/register.h"
+#include "engine/input/input.h"
 #include "level/core/camera_zoom_controller.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/level_base.h"
@@ -16,7 +19,9 @@ COMPONENT(ZoomSlide)
 
 namespace {
 constexpr float IdleSeconds = 2, FadeSeconds = 0.5f;
-}
+/// So far goes one notch of the wheel.
+constexpr float WheelStep = 0.15f;
+}  // namespace
 
 void ZoomSlide::OnCreate() {
   Listen(zoomInButton->Clicked, &ZoomSlide::ZoomIn);
@@ -39,6 +44,14 @@ void ZoomSlide::EnableSlider(float initialValue) {
 void ZoomSlide::DisableSlider() {
   StopListening(zoomSlider->Changed, &ZoomSlide::OnValueChanged);
   fadeTween.Kill();
+}
+
+void ZoomSlide::OnUpdate() {
+  const float notches = Engine::Input::Wheel().y;
+  const auto mouse = Engine::Input::Mouse();
+  if (notches == 0 || !mouse || Engine::Input::FindTouch(0)) return;
+  const Engine::Hit hit = Engine::Pointer::HitAt(*mouse);
+  if (!hit || hit.object->IsInside(Self())) zoomSlider->SetValue(zoomSlider->Value() + notches * WheelStep);
 }
 
 void ZoomSlide::OnValueChanged(float value) {

@@ -26,6 +26,8 @@ class ZoomSlide : public Engine::Component {
   void OnCreate() override;
 
  private:
+  /// The mouse wheel, over the board or the slider.
+  void OnUpdate() override;
   void OnValueChanged(float value);
   void OnPinched(float value);
   void ZoomIn();

@@ -298,6 +298,16 @@ TEST_F(PlayedLevelTest, WhatLiesInTheMiddleStaysThereWhileTheBoardComesNearer) {
   EXPECT_NEAR(camera.WorldToScreen(middle).y, before, height * 0.1f);
   zoom(0);
   EXPECT_NEAR(camera.WorldToScreen(middle).y, before, 1);
+
+  // The wheel keeps what the mouse is on.
+  const Engine::Vec2 mouse = camera.WorldToScreen(middle) + Engine::Vec2{height * 0.05f, 0};
+  const Engine::Vec2 meant = Engine::Vec2(camera.ScreenToWorld(mouse));
+  Engine::Input::MoveMouse(mouse);
+  game.world.RunFrame(1 / 60.f);
+  Engine::Input::Scroll({0, 4});
+  game.world.RunFrame(1 / 60.f);
+  EXPECT_LT(Level().Zoom()->CurrentZoomAmount(), 0.8f);
+  EXPECT_NEAR((camera.WorldToScreen(meant) - mouse).Length(), 0, 1);
 }
 
 TEST_F(PlayedLevelTest, RefusesADamagedLevelAndStartsTheNext) {
