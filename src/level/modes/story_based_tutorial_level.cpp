@@ -39,8 +39,11 @@ void StoryBasedTutorialLevel::OnLevelStarted() {
 
 void StoryBasedTutorialLevel::OnLevelFinished(bool success, bool immediate) {
   QuestionBasedLevel::OnLevelFinished(success, immediate);
-  StopListening<RequestFirstWaitingCharacterForTutorial>(&StoryBasedTutorialLevel::OnRequestFirstCharacter);
-  if (success) Rejoice();
+  // Who plays on after the last heart is shown it again.
+  if (success) {
+    StopListening<RequestFirstWaitingCharacterForTutorial>(&StoryBasedTutorialLevel::OnRequestFirstCharacter);
+    Rejoice();
+  }
   Engine::Dispatch<StoryBasedTutorialLevelCompleted>(success);
 }
 
