@@ -1,6 +1,7 @@
 #include "features/daily_challenge/daily_challenge_panel.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/app_manager.h"
@@ -63,6 +64,9 @@ void DailyChallengePanel::OnMainMenuSelectedIndexChanged(bool) {
   InitializeContent();
   Save::IsDailyChallengeTodayShown = true;
   SDK::SaveManager::SaveField(&Save::IsDailyChallengeTodayShown);
+  // Nobody needs to be told any more that there is one.
+  if (Save::unlocked && !std::exchange(Save::IsUnlockedPopupShowed, true))
+    SDK::SaveManager::SaveField(&Save::IsUnlockedPopupShowed);
 }
 
 bool DailyChallengePanel::IsLocked() const {

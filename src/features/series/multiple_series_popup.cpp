@@ -1,6 +1,7 @@
 #include "features/series/multiple_series_popup.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "economy/multiplier_booster_timer_widget.h"
 #include "engine/canvas/layout.h"
@@ -11,6 +12,7 @@
 #include "features/series/multiple_series_save_data.h"
 #include "features/series/serie_card.h"
 #include "features/series/series_signals.h"
+#include "sdk/core/save_manager.h"
 
 namespace UI {
 
@@ -39,6 +41,9 @@ void MultipleSeriesPopup::On_UIOpen() {
   comingSoon->SetActive(Game::MultipleSeriesConfigHelper::GetMultipleSeriesConfig().isActive);
   multiplierBoosterWidget->Refresh();
   if (IsSeenAgain()) return;
+  // Whoever looks at them needn't be told that they are there.
+  if (Save::IsUnlocked && !std::exchange(Save::IsUnlockedPopupShowed, true))
+    SDK::SaveManager::SaveField(&Save::IsUnlockedPopupShowed);
   CreateMissingCards();
   SerieCard* completed = GetSerieCard(std::exchange(completedSerieId, {}));
   if (completed) completed->PopParticleWhenCompleteShowAnimation();
