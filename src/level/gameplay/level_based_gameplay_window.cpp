@@ -1,5 +1,7 @@
 #include "level/gameplay/level_based_gameplay_window.h"
 
+#include <functional>
+
 #include "app/app_manager.h"
 #include "app/localization_helper.h"
 #include "engine/canvas/canvas_group.h"
@@ -54,21 +56,21 @@ void LevelBasedGameplayWindow::SetEndingConditionUIControllers() {
 void LevelBasedGameplayWindow::FillLists() {
   const Game::QuestionBasedLevelData& data = level->Data();
   const auto& names = level->Properties().characterNames;
-  std::vector<Game::CharacterExport> waiting;
-  std::vector<int> seated;
-  for (const Game::CharacterExport& character : data.levelExport.characters) {
-    if (character.isPinnedLocation) continue;
+  std::vector<Game::CharacterExport> waiting = data.levelExport.characters;
+  std::erase_if(waiting, [](const auto& character) { return character.isPinnedLocation; });
+  // In an interrupted level some sit already, and the others stand as they stood.
+  const auto sits = [this](const Game::CharacterExport& character) {
     const Game::LevelCharacter* onBoard = level->GetCharacterFromId(character.characterId);
-    // In an interrupted level some sit already.
-    if (onBoard && onBoard->IsPinned())
-      seated.push_back(onBoard->Number());
-    else
-      waiting.push_back(character);
+    return onBoard && onBoard->IsPinned();
+  };
+  std::vector<int> seated;
+  for (const Game::CharacterExport& character : waiting)
+    if (sits(character)) seated.push_back(level->GetCharacterFromId(character.characterId)->Number());
+  if (!KeepsCharacterOrder()) {
+    const std::string attempt = level->Properties().levelSessionId + level->LevelId();
+    Engine::Random(std::hash<std::string>()(attempt)).Shuffle(waiting);
   }
-  if (!KeepsCharacterOrder())
-    for (std::size_t i = waiting.size(); i > 1; --i)
-      std::swap(waiting[i - 1],
-                waiting[static_cast<std::size_t>(Engine::Random::Shared().Range(0, static_cast<int>(i)))]);
+  std::erase_if(waiting, sits);
   ChooseAutoSeatingCharacter(waiting);
 
   std::vector<const Game::CharacterDataSO*> characters;

@@ -4,13 +4,16 @@
 
 #include "app/global_save_data.h"
 #include "app/played_game.h"
+#include "app/screen_id.h"
 #include "economy/booster_config.h"
 #include "engine/data/assets.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/question_based_level.h"
+#include "level/gameplay/character_list_view.h"
 #include "level/modes/story_level_save_data.h"
 #include "sdk/core/save_manager.h"
 #include "support/own_folder.h"
+#include "ui/frame/ui_frame.h"
 
 namespace Game {
 namespace {
@@ -60,6 +63,24 @@ TEST_F(InterruptedLevelTest, BringsBackWhoSatAndForgetsStrangers) {
   EXPECT_EQ(level.GetSeatingInfos()[0], (SeatingInfo{waiting[0], "drop", 7}));
   EXPECT_EQ(level.GetSeatingInfos()[1].reason, "auto_seat");
   EXPECT_EQ(Gameplay().CurrentGameplayState(), GameplayState::UserControl);
+}
+
+TEST_F(InterruptedLevelTest, ThoseWhoWaitStandAsTheyStood) {
+  const auto order = [] {
+    std::vector<std::string> ids;
+    const auto& window = UI::UIFrame::Instance()->GetScreen(UI::ScreenId::GameplayWindow)->Self();
+    for (const auto* item : window.AllInChildren<UI::CharacterListItem>(false))
+      ids.push_back(std::to_string(item->CharacterId()));
+    return ids;
+  };
+  Resume();
+  std::vector<std::string> expected = order();
+  ASSERT_EQ(expected.size(), waiting.size());
+  game.reset();
+  Data::_seatedCharacterList = {waiting[1]};
+  std::erase(expected, waiting[1]);
+  Resume();
+  EXPECT_EQ(order(), expected);
 }
 
 TEST_F(InterruptedLevelTest, EndsAgainWhereItHadEnded) {
