@@ -19,6 +19,7 @@
 #include "events/framework/event_queue_manager.h"
 #include "events/framework/mini_game_event_signals.h"
 #include "sdk/core/save_manager.h"
+#include "ui/frame/menu_priorities.h"
 #include "ui/frame/ui_signals.h"
 
 namespace Game {
@@ -264,6 +265,8 @@ void BaseMiniGameEventManager::StartLastChance() {
 
 void BaseMiniGameEventManager::TerminateCurrentEventData(bool needToInformManagerEventFinished) {
   const Status before = CurrentStatus();
+  const bool knowsTickets = IsJoinPopupShown() && !IsCurrentEventCompleted();
+  if (GetTicketCount() > 0 && knowsTickets && !isPlayerLeaving) TellOfExpiredTickets();
   if (before != Status::NotStarted)
     SendStepEvent(IsCurrentEventCompleted() ? MiniGameEventStep::Finished : MiniGameEventStep::Failed);
   SaveManager::SaveTogether([&] {
@@ -281,9 +284,22 @@ void BaseMiniGameEventManager::TerminateCurrentEventData(bool needToInformManage
   if (needToInformManagerEventFinished) FireEventFinishedCompletely();
 }
 
+/// On the menu, once nothing else is shown there.
+void BaseMiniGameEventManager::TellOfExpiredTickets() {
+  Dispatch<UI::EnqueueMenuProcess>(
+      std::make_shared<UI::MenuProcessData>(
+          EventName() + "_tickets", UI::MenuProcessPriority::UnblockedPopups,
+          [name = EventLocalizedName()](const Engine::Completion<>&) {
+            Dispatch<Common::RequestInfoDialog>(Engine::Localise("TicketsLeft/Expired", {{"EVENT_NAME", name}}));
+          }),
+      true);
+}
+
 void BaseMiniGameEventManager::QuitGameplayAndTerminateEvent() {
   if (auto* gameplay = Gameplay()) gameplay->HaltLevel();
+  isPlayerLeaving = true;
   TerminateCurrentEventData(true);
+  isPlayerLeaving = false;
   DecideCurrentEventStatus();
 }
 

@@ -223,6 +223,7 @@ class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSour
   void LimitLastChance();
   void StartLastChance();
   void WipeTickets();
+  void TellOfExpiredTickets();
   void EarnTickets(int amount, DiffReasonAction action);
   int TicketsFor(LevelDifficulty difficulty) const;
   Engine::Task<> EnterGameplay(Engine::Completion<> onRequestAnswered);
@@ -237,6 +238,8 @@ class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSour
   std::unique_ptr<MiniGameEventInterstitialController> interstitialController;
   std::unique_ptr<IMiniGameAddressableHandler> addressableHandler;
   bool isEventActiveInQueue = false, shouldRequestGameplayAsReturnToMenu = false;
+  /// Who leaves for good was asked, and need not be told what becomes of the tickets.
+  bool isPlayerLeaving = false;
   /// A term.
   std::string eventNameLocalizedString;
   BOOST_DESCRIBE_CLASS(BaseMiniGameEventManager, (), (), (), (eventNameLocalizedString))

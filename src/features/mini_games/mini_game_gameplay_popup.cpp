@@ -1,7 +1,9 @@
 #include "features/mini_games/mini_game_gameplay_popup.h"
 
 #include "app/haptic_helper.h"
+#include "app/signals.h"
 #include "economy/store/remove_banner_widget.h"
+#include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "events/framework/base_mini_game_event_manager.h"
 #include "features/mini_games/mini_game_screens.h"
@@ -17,6 +19,12 @@ namespace UI {
 COMPONENT(MiniGameGameplayPopup)
 
 using Engine::Dispatch;
+
+namespace {
+
+void Tell(std::string_view term) { Dispatch<Common::RequestInfoDialog>(Engine::Localise(term)); }
+
+}  // namespace
 
 void MiniGameGameplayPopup::OnCreate() {
   PopupScreen::OnCreate();
@@ -35,10 +43,11 @@ void MiniGameGameplayPopup::OnCreate() {
       if (const auto* game = PlayedMiniGame())
         UIFrame::Instance()->OpenWindow(MiniGameScreens::Of(game->MiniGameType()).rewards);
     });
-  if (timerWidget) Listen(timerWidget->OnTimerEnd, [this] { timerWidget->Self().SetActive(false); });
+  if (timerWidget) Listen(timerWidget->OnTimerEnd, &MiniGameGameplayPopup::OnTimeIsUp);
   Listen<Game::MiniGameNoTickets>([this](bool canEarnMore) {
     Game::HapticHelper::Play(Game::HapticType::Warning);
-    if (notEnoughTicketAnimation && canEarnMore) notEnoughTicketAnimation->Show();
+    if (!canEarnMore) return Tell("LevelFail/TimeTitle");
+    if (notEnoughTicketAnimation) notEnoughTicketAnimation->Show();
   });
   Listen<Game::MiniGameTutorialCompleted>(&MiniGameGameplayPopup::ShowBanner);
   Listen<Game::MiniGameLevelHalt>([this] {
@@ -52,7 +61,7 @@ void MiniGameGameplayPopup::On_UIOpen() {
   const auto* game = FindMiniGame(GetScreenId());
   if (!game) return;
   if (timerWidget) {
-    timerWidget->Self().SetActive(!game->IsInFinalPlay());
+    timerWidget->Self().SetActive(!IsSeenAgain() || !game->IsInFinalPlay());
     timerWidget->UseUTC();
     timerWidget->SetWaitUntil(game->CurrentEventEndDateUTC());
   }
@@ -61,6 +70,14 @@ void MiniGameGameplayPopup::On_UIOpen() {
   HideBanner(!game->IsTutorialCompleted());
   if (game->IsTutorialCompleted()) ShowBanner();
   Dispatch<Game::MiniGameUIProvided>(game->MiniGameType());
+}
+
+void MiniGameGameplayPopup::OnTimeIsUp() {
+  if (!timerWidget->Self().IsActive()) return;  // the player knows
+  timerWidget->Self().SetActive(false);
+  const auto* game = FindMiniGame(GetScreenId());
+  if (!game || !game->IsInFinalPlay() || game->IsCurrentEventCompleted()) return;
+  Tell(game->GetVisualTicketCount() > 0 ? "TicketsLeft/StillValid" : "LevelFail/TimeTitle");
 }
 
 void MiniGameGameplayPopup::ShowBanner() {

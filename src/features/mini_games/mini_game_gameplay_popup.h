@@ -34,6 +34,7 @@ class MiniGameGameplayPopup : public PopupBase<> {
   Engine::Ref<MiniGameTutorialView> tutorialView;
 
  private:
+  void OnTimeIsUp();
   void ShowBanner();
   BOOST_DESCRIBE_CLASS(MiniGameGameplayPopup, (PopupScreen), (),
                        (infoButton, showRewardsButton, timerWidget, removeBannerWidget, notEnoughTicketAnimation,
