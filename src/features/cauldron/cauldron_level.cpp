@@ -11,11 +11,11 @@
 #include "engine/core/random.h"
 #include "engine/data/register.h"
 #include "engine/graphics/sprite_renderer.h"
-#include "events/framework/mini_game_layers.h"
 #include "features/cauldron/cauldron_object.h"
 #include "features/cauldron/cauldron_row_controller.h"
 #include "features/cauldron/cauldron_signals.h"
 #include "features/cauldron/cauldron_tutorial_controller.h"
+#include "features/mini_games/mini_game_input.h"
 #include "features/mini_games/mini_game_reward_presenter.h"
 #include "features/mini_games/mini_game_scene.h"
 #include "features/mini_games/mini_game_signals.h"
@@ -41,9 +41,8 @@ void CauldronLevel::OnCreate() {
   darkenAlpha = completedDarken->color.a;
   Listen<CauldronItemTapped>(&CauldronLevel::OnItemTapped);
   Listen<MiniGameDragBegin>(&CauldronLevel::OnDragBegin);
-  Listen<MiniGamePointerDrag>([this](Engine::Vec2 way) {
-    if (IsRunning() && !isItemDragged) rowController->Drag(way);
-  });
+  Listen<MiniGamePointerDrag>(&CauldronLevel::OnDrag);
+  Listen<MiniGamePointerUp>(&CauldronLevel::OnDrop);
   Listen<MiniGamePointerClick>([this](Engine::Vec2) {
     if (!isFinishingPage || !IsRunning()) return;
     StopRoutines();
@@ -129,20 +128,43 @@ Task<> CauldronLevel::RefillInputRow(std::vector<std::string> ids) {
 
 // Taps
 
-/// Everywhere else in the game people are dragged to their seats. Here that counts as a tap.
 void CauldronLevel::OnDragBegin(Engine::Vec2 screenPoint) {
+  if (dragged) return;  // by another finger
+  auto* item = dynamic_cast<CauldronRowItem*>(Self().Get<MiniGameTapController>()->Touched(screenPoint));
+  dragged = item && !item->isEvaluated && !item->IsMoving() ? item : nullptr;
+}
+
+void CauldronLevel::OnDrag(Engine::Vec2 way) {
   if (!IsRunning()) return;
-  const auto* item = Scene().Touched<CauldronRowItem>(
-      screenPoint, MiniGameLayers::Mask(MiniGameLayers::MiniGameItemLayer) |
-                       MiniGameLayers::Mask(MiniGameLayers::MiniGameTutorialLayer));
-  isItemDragged = item && !item->isEvaluated;
-  if (isItemDragged) Dispatch<MiniGamePointerClick>(screenPoint);
+  if (dragged)
+    dragged->Follow(Scene().ToWorld(way) - Scene().ToWorld({}));
+  else
+    rowController->Drag(way);
+}
+
+void CauldronLevel::OnDrop(Engine::Vec2 screenPoint) {
+  const Item item = std::exchange(dragged, nullptr);
+  if (!item || !IsRunning()) return;
+  CauldronRow& row = rowController->LastRow();
+  const bool isPlaced = inputRow->SlotOf(*item) < 0;
+  (isPlaced ? row : *inputRow).PutBack(*item);
+  if (!Self().Get<MiniGameTapController>()->CanAcceptInput()) return;
+  const Engine::Vec2 place = Scene().ToWorld(screenPoint);
+  const int slot = row.SlotNear(place.x);
+  if (place.y < ShelfTop()) {
+    if (isPlaced) Unselect(item);
+  } else if (!row.ItemAt(slot)) {
+    if (isPlaced)
+      Shift(item, slot);
+    else
+      StartRoutine(Select(item, slot));
+  }
 }
 
 void CauldronLevel::OnItemTapped(const Item& item) {
   if (!IsRunning()) return;
   if (inputRow->SlotOf(*item) >= 0)
-    StartRoutine(Select(item));
+    StartRoutine(Select(item, Manager().Stage().FirstEmptySlot()));
   else
     Unselect(item);
 }
@@ -153,13 +175,12 @@ bool CauldronLevel::CanPay() const {
   return false;
 }
 
-Task<> CauldronLevel::Select(Item item) {
+Task<> CauldronLevel::Select(Item item, int slot) {
   CauldronStageData& stage = Manager().Stage();
   if (!tutorialController->CanSelect() || stage.IsLastRowFull() || !CanPay()) co_return;
   PlaySound(AudioEnum::CauldronItemSelect);
   HapticHelper::Play(HapticType::Selection);
-  const int slot = stage.FirstEmptySlot(), page = Manager().CurrentStageIndex();
-  const int tried = stage.FindTried(item->Id(), slot);
+  const int page = Manager().CurrentStageIndex(), tried = stage.FindTried(item->Id(), slot);
   if (!rowController->IsLastRowInVisibleRange()) {
     AllowInput(false);
     co_await rowController->ShowLastRow(0.3f);
@@ -169,7 +190,7 @@ Task<> CauldronLevel::Select(Item item) {
     co_await ExplainRepeated(item, slot, tried);
     co_return;
   }
-  stage.Place(item->Id());
+  stage.Place(item->Id(), slot);
   EvaluationResult result = EvaluationResult::None;
   if (stage.IsLastRowFull()) {
     AllowInput(false);
@@ -200,7 +221,8 @@ void CauldronLevel::Unselect(Item item) {
   CauldronRow& row = rowController->LastRow();
   const int slot = row.SlotOf(*item), stool = inputRow->FirstFreeSlot();
   if (slot < 0 || stool < 0 || !tutorialController->CanUnselect(*item)) return;
-  if (!IsAboveShelf(row)) return;
+  // Pulled down too far, it lies behind the shelf.
+  if (row.Self().Position().y < ShelfTop() + 0.15f * row.Height()) return;
   PlaySound(AudioEnum::CauldronItemSelect);
   HapticHelper::Play(HapticType::Selection);
   Manager().Stage().TakeBack(slot);
@@ -211,10 +233,20 @@ void CauldronLevel::Unselect(Item item) {
   tutorialController->OnItemUnselected();
 }
 
-bool CauldronLevel::IsAboveShelf(const CauldronRow& row) const {
-  return row.Self().Position().y >
-         Scene().AboveBottom(visualSettings->inputRowBackgroundHeight) + 0.15f * row.Height();
+/// From one cushion to another.
+void CauldronLevel::Shift(const Item& item, int slot) {
+  CauldronRow& row = rowController->LastRow();
+  if (!tutorialController->CanSelect()) return;
+  PlaySound(AudioEnum::CauldronItemSelect);
+  HapticHelper::Play(HapticType::Selection);
+  Manager().Stage().TakeBack(row.SlotOf(*item));
+  Manager().Stage().Place(item->Id(), slot);
+  Manager().SaveStage();
+  row.Forget(*item);
+  row.TakeItem(item, slot, 0.28f).Forget();
 }
+
+float CauldronLevel::ShelfTop() const { return Scene().AboveBottom(visualSettings->inputRowBackgroundHeight); }
 
 // What a full row was worth
 

@@ -48,13 +48,16 @@ class CauldronLevel : public MiniGameLevel {
   void FillInputRow(const std::vector<std::string>& ids);
   Engine::Task<> RefillInputRow(std::vector<std::string> ids);
 
+  /// What is dragged takes the cushion where the finger lets go, what is tapped the first free one.
   void OnDragBegin(Engine::Vec2 screenPoint);
+  void OnDrag(Engine::Vec2 way);
+  void OnDrop(Engine::Vec2 screenPoint);
   void OnItemTapped(const Item& item);
-  Engine::Task<> Select(Item item);
+  Engine::Task<> Select(Item item, int slot);
   Engine::Task<> ExplainRepeated(Item item, int slot, int triedRow);
   void Unselect(Item item);
-  /// Pulled down too far, it lies behind the shelf.
-  bool IsAboveShelf(const CauldronRow& row) const;
+  void Shift(const Item& item, int slot);
+  float ShelfTop() const;
   bool CanPay() const;
 
   Engine::Task<> ShowVerdict(EvaluationResult result, int page);
@@ -84,8 +87,8 @@ class CauldronLevel : public MiniGameLevel {
   float darkenAlpha = 0;
   /// A page that was won is being shown, and its prize was.
   bool isFinishingPage = false, isPrizeShown = false;
-  /// The finger doesn't pull the rows.
-  bool isItemDragged = false;
+  /// By a finger, which doesn't pull the rows then.
+  Item dragged;
   BOOST_DESCRIBE_CLASS(CauldronLevel, (MiniGameLevel), (), (),
                        (visualSettings, rowController, inputRow, book, tutorialController, rewardPresenter,
                         inputBackgroundRenderer, completedDarken, rewardBar, ticketCounter, cat, progressBar,

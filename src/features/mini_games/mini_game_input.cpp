@@ -32,11 +32,6 @@ void Pass(const Engine::Button& to, const PointerEvent& event, void (I::*hook)(c
 
 }  // namespace
 
-void MiniGameInputNotifier::OnCreate() {
-  // A game may take the beginning of a drag for a tap. That was the only one.
-  Listen<MiniGamePointerClick>([this] { isDragged = false; });
-}
-
 void MiniGameInputNotifier::OnPointerDown(const PointerEvent& event) {
   isDragged = false;
   const auto* view = Self().Parent()->GetInChildren<UI::MiniGameTutorialView>();
@@ -49,7 +44,7 @@ void MiniGameInputNotifier::OnPointerUp(const PointerEvent& event) {
   if (button)
     Pass(*button, event, &Engine::IPointerUp::OnPointerUp);
   else
-    Dispatch<MiniGamePointerUp>(event.position);
+    Dispatch<MiniGamePointerUp>(event.cancelled ? event.pressPosition : event.position);
   // A finger that has only slipped has tapped all the same.
   constexpr float Slip = 60;
   const float way = (event.position - event.pressPosition).Length();
@@ -71,17 +66,19 @@ void MiniGameTapController::OnCreate() {
   Listen<MiniGameChangeInputState>([this](bool allowed) { canAcceptInput = allowed; });
   Listen<MiniGameTutorialStarted>([this] { isInTutorial = true; });
   Listen<MiniGameTutorialCompleted>([this] { isInTutorial = false; });
-  Listen<MiniGamePointerClick>(&MiniGameTapController::OnTap);
-  Listen<TutorialPopupPointerClick>(&MiniGameTapController::OnTap);
+  const auto tap = [this](Engine::Vec2 screenPoint) {
+    if (auto* thing = Touched(screenPoint)) thing->OnTapped();
+  };
+  Listen<MiniGamePointerClick>(tap);
+  Listen<TutorialPopupPointerClick>(tap);
 }
 
-void MiniGameTapController::OnTap(Engine::Vec2 screenPoint) {
+IMiniGameTappable* MiniGameTapController::Touched(Engine::Vec2 screenPoint) const {
   const auto* scene = Self().GetInParents<MiniGameScene>();
-  if (!canAcceptInput || !IsRunning() || !scene) return;
+  if (!canAcceptInput || !IsRunning() || !scene) return nullptr;
   const std::uint32_t lifted = MiniGameLayers::Mask(MiniGameLayers::MiniGameTutorialLayer);
   const std::uint32_t items = MiniGameLayers::Mask(MiniGameLayers::MiniGameItemLayer);
-  if (auto* thing = scene->Touched<IMiniGameTappable>(screenPoint, isInTutorial ? lifted : items | lifted))
-    thing->OnTapped();
+  return scene->Touched<IMiniGameTappable>(screenPoint, isInTutorial ? lifted : items | lifted);
 }
 
 }  // namespace Game

@@ -24,9 +24,6 @@ class MiniGameInputNotifier : public Engine::Component,
   void OnBeginDrag(const Engine::PointerEvent& event) override;
   void OnDrag(const Engine::PointerEvent& event) override;
 
- protected:
-  void OnCreate() override;
-
  private:
   /// Of those that are pressed.
   Engine::Ref<Engine::Button> button;
@@ -47,13 +44,13 @@ class IMiniGameTappable {
 class MiniGameTapController : public Engine::Component {
  public:
   bool CanAcceptInput() const { return canAcceptInput; }
+  /// What a tap there reaches now.
+  IMiniGameTappable* Touched(Engine::Vec2 screenPoint) const;
 
  protected:
   void OnCreate() override;
 
  private:
-  void OnTap(Engine::Vec2 screenPoint);
-
   bool canAcceptInput = false, isInTutorial = false;
   BOOST_DESCRIBE_CLASS(MiniGameTapController, (), (), (), ())
 };

@@ -29,6 +29,7 @@ struct MiniGameRewardInfoPopupClosed : Signal<> {};
 // Touches of the game's screen, as points of the screen
 
 struct MiniGamePointerDown : Signal<Engine::Vec2> {};
+/// Where it was pressed, when another window has taken the touch away.
 struct MiniGamePointerUp : Signal<Engine::Vec2> {};
 /// Only without a drag between, or with a very short one.
 struct MiniGamePointerClick : Signal<Engine::Vec2> {};

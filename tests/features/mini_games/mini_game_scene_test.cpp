@@ -142,12 +142,6 @@ TEST_F(MiniGameSceneTest, TellsTouchesAsPointsOfTheScreen) {
   Touch({{600, 400}, {640, 400}});
   EXPECT_EQ(told, (std::vector<std::string>{"down 600", "drag 600", "up 640"}));
   Engine::Window::SetSize(Engine::Window::DefaultWidth, Engine::Window::DefaultHeight);
-
-  // A game that has taken the beginning for a tap hears of no second one.
-  told.clear();
-  Listen<MiniGameDragBegin>([](Vec2 at) { Engine::Dispatch<MiniGamePointerClick>(at); });
-  Touch({{100, 500}, {112, 500}});
-  EXPECT_EQ(told, (std::vector<std::string>{"down 100", "drag 100", "click", "up 112"}));
 }
 
 }  // namespace
