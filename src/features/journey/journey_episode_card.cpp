@@ -1,5 +1,7 @@
 #include "features/journey/journey_episode_card.h"
 
+#include <algorithm>
+
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
 #include "app/haptic_helper.h"
@@ -128,8 +130,10 @@ void JourneyEpisodeCard::UpdateLabels(const JourneyCardData& card) {
   levelRangePill->SetActive(!card.isLeague);
   if (card.isLeague) return episodeLabel->SetTerm("Journey/League");
   episodeLabel->SetTerm("Journey/EpisodeNumber", {{"LVL", std::to_string(card.item.index + 1)}});
+  // The last one is the next place's first.
+  const int last = std::max(card.item.lastLevel - 1, card.item.firstLevel);
   levelRange->SetTerm("Journey/LevelRange",
-                      {{"LVL", std::to_string(card.item.firstLevel) + "-" + std::to_string(card.item.lastLevel)}});
+                      {{"LVL", std::to_string(card.item.firstLevel) + "-" + std::to_string(last)}});
 }
 
 Engine::Task<> JourneyEpisodeCard::LoadThumbnail(std::string itemId) {
