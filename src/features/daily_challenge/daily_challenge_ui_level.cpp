@@ -1,7 +1,9 @@
 #include "features/daily_challenge/daily_challenge_ui_level.h"
 
+#include "app/signals.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
+#include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "features/daily_challenge/daily_challenge_signals.h"
 #include "sdk/core/iap_manager.h"
@@ -17,6 +19,8 @@ using enum Game::DailyChallengeLevelState;
 
 void DailyChallengeUILevel::OnCreate() {
   Listen(button->Clicked, [this] {
+    if (levelState == Locked)
+      return Engine::Dispatch<Common::RequestInfoDialog>(Engine::Localise("Common/ComingSoon"));
     if (levelState != Unlocked && levelState != Failed && levelState != Rewarded) return;
     const Engine::Ref<DailyChallengeUILevel> self = this;
     Engine::Dispatch<Game::DailyChallengeLevelSelected>(self);
