@@ -91,7 +91,11 @@ void BrickBreakerTutorialController::ShowPopup(std::string_view term, Engine::Ob
   const int mine = ++shown;
   auto popup = UI::TutorialPopupProperties::Create();
   popup.WithOnClose([self = Engine::Ref(*this), mine] {
-    if (self && self->shown == mine) self->GoTo(Next(Save::CurrentTutorialStep));
+    const auto goOn = [self, mine] {
+      if (self->shown == mine) self->GoTo(Next(Save::CurrentTutorialStep));
+    };
+    // Not at once: who closes the game meanwhile hasn't read it.
+    if (self) Engine::CallLater(0, goOn, {.owner = self});
   });
   float height = 330;
   if (highlight) {

@@ -133,6 +133,7 @@ Task<> ClueHuntTutorialController::Show(Builder tip) {
   isTipShown = true;
   Engine::Dispatch<Game::RequestShowTutorial>(tip.Build());
   co_await closed;
+  co_await Engine::NextFrame{};  // who closes the game meanwhile hasn't read it
   isTipShown = false;
 }
 
