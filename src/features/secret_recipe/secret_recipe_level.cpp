@@ -134,7 +134,7 @@ Task<> SecretRecipeLevel::ServeMeal(int stage) {
   Darken(DarkAlpha, 0.5f);
   co_await Cook(stage);
   isHurried = false;  // the meal itself wants to be seen
-  kitchenVisualController->ShowUpMeal(stage, Manager().LunchOf(stage));
+  kitchenVisualController->ShowUpMeal(stage, stageController->Stage().lunchId);
   PlaySound(AudioEnum::SRE_FoodComplete);
   HapticHelper::Play(HapticType::Success);
   co_await Rest(visualSettings->mealDelay);
