@@ -79,7 +79,7 @@ TEST_F(AdventureOffer, CountsWinsOfTheWeekendAndPaysWhatIsLeft) {
   play(GameBaseType::StoryBased, false);
   play(GameBaseType::DailyChallenge, true);
   EXPECT_EQ(Save::CompletedLevelAmount, 3);
-  Manager().AddProgress(4);
+  Manager().AddProgress(1);
 
   const auto& steps = Manager().AdventureOfferMissionData();
   const auto before = Gold();
