@@ -47,6 +47,7 @@ void MissionEventNotifPanel::OnCreate() {
 }
 
 void MissionEventNotifPanel::OnMissionTaskCompleted(const Game::MissionTaskData& task, int before) {
+  if (!Game::MissionEventSaveData::IsJoinPopupShown) return;  // nobody has said yet what missions are
   // Of several steps at once the furthest that is open.
   for (int step = Game::MissionEventSaveData::StepCount() - 1; step >= 0; --step) {
     const int target = task.TargetOf(step);
