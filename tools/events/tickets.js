@@ -3,7 +3,7 @@
 // and the remote values as they ship. `--write` puts the table into README.md.
 
 const { readData } = require('../content/assets');
-const { only } = require('./data');
+const { value } = require('./data');
 const { chance, restartChance, show } = require('./plays');
 const { careful } = require('../clues/kit/level');
 const { course } = require('../clues/kit/propose');
@@ -17,8 +17,6 @@ const DAYS = 4, LEVELS_A_DAY = [3, 5, 10, 15, 20];
 const WON = 0.85, ROW = 5; // levels that are won; after so many in a row they pay double
 const ROUNDS = 1000;
 
-const shipped = only('ShippedRemoteConfig').values;
-const value = (name, own) => shipped[name] ?? own;
 const numbers = (name, own) => value(name, own).split(',').map(Number);
 
 const pick = (list) => list[Math.floor(chance() * list.length)];

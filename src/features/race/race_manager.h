@@ -9,8 +9,7 @@
 
 namespace Game {
 
-/// A race of two hours against four others: whoever wins ten levels first. It is offered after a level, at most
-/// once a day.
+/// A race against four others: whoever wins so many levels first. It is offered after a level, at most once a day.
 class RaceManager : public BaseEventManager, public ICollectionSource {
  public:
   bool Earns(CollectionElementUnlockType type) const override {
