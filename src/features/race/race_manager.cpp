@@ -88,10 +88,9 @@ Game::GameEventID RaceManager::GameEventID() const { return Game::GameEventID::S
 
 void RaceManager::OnCreate() {
   BaseEventManager::OnCreate();
+  // The popup that ended the race has shown the prize, which only flies to where it belongs.
   Listen<RaceRewardClaimed>([this] {
-    TakeReward([this](const RewardSignalMetas& given, const DiffInfo& why) {
-      Dispatch<RaceRewardGiven>(rewardTitleLocStr, given, why);
-    });
+    if (!TakeReward(true).empty()) Dispatch<EnqueueRunRewards>();
   });
   Listen<RaceAnimationStartPlaying>([this] { isRaceJustStarted = false; });
 }
@@ -257,21 +256,20 @@ std::optional<RewardData> RaceManager::GetRewardByRank(int rank) {
   return rewards[static_cast<std::size_t>(rank) - 1];
 }
 
-void RaceManager::TakeReward(const std::function<void(const RewardSignalMetas&, const DiffInfo&)>& show) {
-  if (!GetClaimable()) return;
-  const DiffInfo why = Why(DiffReasonAction::race_claimed);
+RewardSignalMetas RaceManager::TakeReward(bool announce) {
+  if (!GetClaimable()) return {};
   RewardSignalMetas given;
   SaveManager::SaveTogether([&] {
-    given = GiveRewards({*GetRewardByRank(GetRank())}, why, false);
+    given = GiveRewards({*GetRewardByRank(GetRank())}, Why(DiffReasonAction::race_claimed), announce);
     FinishRaceWithoutReward();
   });
-  if (!given.empty()) show(given, why);
+  return given;
 }
 
 void RaceManager::ClaimRaceReward() {
-  TakeReward([this](const RewardSignalMetas& given, const DiffInfo& why) {
-    Dispatch<RewardGiven>(rewardTitleLocStr, given, why);
-  });
+  const RewardSignalMetas given = TakeReward(false);
+  if (!given.empty())
+    Dispatch<RaceRewardGiven>(rewardTitleLocStr, given, Why(DiffReasonAction::race_claimed));
 }
 
 void RaceManager::FinishRaceWithoutReward() {

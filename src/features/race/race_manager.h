@@ -68,7 +68,7 @@ class RaceManager : public BaseEventManager, public ICollectionSource {
   Engine::Task<> RunRaceClock();
   void MoveBots();
   static void CorrectStart();
-  void TakeReward(const std::function<void(const RewardSignalMetas&, const DiffInfo&)>& show);
+  RewardSignalMetas TakeReward(bool announce);
 
   const RaceBotEaseSettings* raceBotEaseSettings = nullptr;
   std::string rewardTitleLocStr = "Race/PrizeTitle";
