@@ -132,6 +132,7 @@ TEST_F(ClueHunt, PaysOnceWhenTheNextLevelIsMissing) {
   Play();
   EXPECT_FALSE(manager.IsGameplayActive());
   EXPECT_EQ(refusals, 2);
+  EXPECT_TRUE(manager.CheckCanStartLastChance());
   // What is there can be played without a network.
   Configure(R"(["101", "103"])");
   Play();

@@ -158,7 +158,12 @@ void ClueHuntEventManager::StartEvent(Engine::DateTime cycleStartDate, Engine::D
 
 bool ClueHuntEventManager::CheckCanStartLastChance() const {
   const bool hasOnlyLooked = Save::eventJoinCount == 1 && CurrentStageIndex() == 0;
-  return !hasOnlyLooked && Save::CurrentStageData && GetTicketCount() >= Save::CurrentStageData->ClosedClueCount();
+  if (hasOnlyLooked) return false;
+  if (Save::CurrentStageData) return GetTicketCount() >= Save::CurrentStageData->ClosedClueCount();
+  // Who knows the game has saved tickets for it. While its level has yet to be fetched, any of them counts.
+  if (!IsTutorialCompleted()) return false;
+  const auto next = ClueHuntAddressableManager::LoadLevel(LevelId(CurrentStageIndex()));
+  return GetTicketCount() >= (next ? std::ssize(next->levelInfo.clueIds) : 1);
 }
 
 void ClueHuntEventManager::ApplyLastChanceConditions() {
