@@ -243,8 +243,12 @@ bool BaseMiniGameEventManager::IsWorthLastChance() const {
 }
 
 void BaseMiniGameEventManager::StartWaitingLastChance() {
+  const int days = Settings().LastChanceDays;
+  DateTime end = CurrentEventEndDateUTC().AddDays(days);
+  // Who comes back when it would be over has as long from now on.
+  if (IsDue(end)) end = TimeManager::GetUtcTime().AddDays(days);
   SetCurrentStatus(Status::WaitingForLastChance);
-  SetLastChanceEndDate(CurrentEventEndDateUTC().AddDays(Settings().LastChanceDays));
+  SetLastChanceEndDate(end);
   LimitLastChance();
   SaveEventData();
   DispatchStateDecided();

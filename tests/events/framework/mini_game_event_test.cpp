@@ -183,6 +183,16 @@ TEST_F(MiniGameEvent, GivesOneLastChance) {
   EXPECT_EQ(juggling->GetTicketCount(), 0);
 }
 
+TEST_F(MiniGameEvent, GivesWhoComesDaysLaterAsLong) {
+  StartAndLearn();
+  for (const int hour : {9, 20}) {
+    Start(March(5, hour));
+    EXPECT_EQ(juggling->CurrentStatus(), Status::WaitingForLastChance);
+  }
+  Start(March(6, 9));
+  EXPECT_EQ(juggling->CurrentStatus(), Status::NotStarted);
+}
+
 TEST_F(MiniGameEvent, EndsBeforeTheEyesOfThePlayer) {
   StartAndLearn();
   Engine::Clock::Set(March(3, 8));
