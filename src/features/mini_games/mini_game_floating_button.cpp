@@ -48,7 +48,9 @@ bool MiniGameEventDataProvider::IsEarning() const {
 }
 
 FloatingButtonData MiniGameEventDataProvider::EvaluateFloatingData() const {
-  return {true, FooterData::WithTimer(Manager()->CurrentEventEndDateUTC(), true), BuildNotifier()};
+  const bool isLastChance = Manager()->CurrentStatus() == MiniGameEventStatus::WaitingForLastChance;
+  const auto end = isLastChance ? Manager()->LastChanceEndDateUTC() : Manager()->CurrentEventEndDateUTC();
+  return {true, FooterData::WithTimer(end, true), BuildNotifier()};
 }
 
 NotifierData MiniGameEventDataProvider::BuildNotifier() const {
