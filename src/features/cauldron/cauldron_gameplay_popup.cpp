@@ -24,14 +24,13 @@ void CauldronGameplayPopup::OnCreate() {
 }
 
 void CauldronGameplayPopup::On_UIOpen() {
-  PlaceTimer();
   if (!IsSeenAgain()) farewell->Hide();
   orderAlreadyTriedUIInfoAnimation->Hide();
   MiniGameGameplayPopup::On_UIOpen();
 }
 
 // On low screens the middle belongs to the prize over the pot.
-void CauldronGameplayPopup::PlaceTimer() {
+void CauldronGameplayPopup::OnRectChanged() {
   constexpr float LowScreen = 1700;
   const bool isLow = Engine::ScreenCanvas::Get().Size().y < LowScreen;
   Engine::Object& timer = timerWidget->Self();

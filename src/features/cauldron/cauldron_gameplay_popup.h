@@ -10,11 +10,11 @@ class MiniGameFarewell;
 class CauldronGameplayPopup : public MiniGameGameplayPopup {
  protected:
   void OnCreate() override;
+  void OnRectChanged() override;
   void On_UIOpen() override;
   void OnLevelHalt() override;
 
  private:
-  void PlaceTimer();
   void ShowWayOut(bool isFromLevelStart);
 
   Engine::Ref<MiniGameNotice> orderAlreadyTriedUIInfoAnimation;

@@ -88,11 +88,14 @@ void SecretRecipeGameplayPopup::OnCreate() {
   Listen<Game::SecretRecipeUpdateChestView>([this](int stage) { StartRoutine(FillChest(stage)); });
 }
 
-void SecretRecipeGameplayPopup::On_UIOpen() {
-  // The kitchen below is always seen in its whole height, so it is smaller on low screens.
+// The kitchen below is always seen in its whole height, so it is smaller on low screens.
+void SecretRecipeGameplayPopup::OnRectChanged() {
   constexpr float DrawnHeight = 2340;
   const float scale = std::min(1.0f, Engine::ScreenCanvas::Get().Size().y / DrawnHeight);
   shelf->SetLocalScale({scale, scale, 1});
+}
+
+void SecretRecipeGameplayPopup::On_UIOpen() {
   if (!IsSeenAgain()) completeTextGO->SetActive(false);
   for (std::size_t i = 0; i < chests.size(); ++i) chests[i]->UpdateView(static_cast<int>(i));
   MiniGameGameplayPopup::On_UIOpen();

@@ -44,6 +44,7 @@ class SecretRecipeGameplayPopup : public MiniGameGameplayPopup {
 
  protected:
   void OnCreate() override;
+  void OnRectChanged() override;
   void On_UIOpen() override;
   void OnLevelHalt() override;
 
