@@ -55,6 +55,7 @@ FloatingButtonData MiniGameEventDataProvider::EvaluateFloatingData() const {
 
 NotifierData MiniGameEventDataProvider::BuildNotifier() const {
   // When all stages are won the tickets mean nothing any more, but a prize may wait.
+  if (Manager()->IsCurrentEventCompleted()) return {};
   if (Manager()->CurrentStageIndex() >= Manager()->StageCount()) return NotifierData::Gift();
   if (!Manager()->IsEventOnGoing() || !Manager()->EnteredGameplayThisCycle()) return NotifierData::Badge();
   return NotifierData::WithCount(Manager()->GetVisualTicketCount());
