@@ -43,7 +43,7 @@ class BrickBreakerRewardInfoPopup : public PopupBase<> {
     const auto* manager = Game::AppManager::GetManager<Game::BrickBreakerEventManager>();
     if (!manager) return;
     const int done = manager->CurrentStageIndex();
-    int previous = 0;
+    int previous = 0, ahead = 0;
     ScrollViewEntries entries;
     for (const Game::BrickBreakerStageRewardData& reward : manager->Chests()) {
       const int stage = reward.stageNumber;
@@ -56,8 +56,11 @@ class BrickBreakerRewardInfoPopup : public PopupBase<> {
       entry->IsFirstReward = entries.empty();
       entries.insert(entries.begin(), std::move(entry));
       previous = stage;
+      ahead += !isClaimed;
     }
     scrollRect->UpdateData(entries);
+    // What was won last stands at the bottom, and above it what comes now.
+    scrollRect->SetItemPositionFromItemIndex(std::min(ahead, scrollRect->EntryCount() - 1), TargetPosition::Bottom);
   }
 
  private:
