@@ -17,6 +17,11 @@ bool IsOfUse(const RewardData& reward) {
   return !reward.Is(ConsumableItemType::EraserBooster) || BoosterSystemRemoteConfig::IsEraserBoosterEnabled;
 }
 
+void KeepUseful(std::vector<RewardData>& prize) {
+  const bool isSmaller = std::erase_if(prize, [](const RewardData& reward) { return !IsOfUse(reward); }) > 0;
+  if (isSmaller && prize.empty()) prize.push_back(ConsumableRewardData(ConsumableItemType::HintBooster, 1));
+}
+
 }  // namespace Game
 
 namespace UI {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/graphics/sprite.h"
 
@@ -10,6 +11,8 @@ struct RewardData;
 
 /// Where a part of the game is switched off, nobody is promised anything for it.
 bool IsOfUse(const RewardData& reward);
+/// Leaves out whatever isn't. Where nothing would be left, there is a light bulb.
+void KeepUseful(std::vector<RewardData>& prize);
 
 }  // namespace Game
 

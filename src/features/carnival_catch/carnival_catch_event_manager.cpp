@@ -10,6 +10,7 @@
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "economy/multiplier_booster_manager.h"
+#include "economy/rewards/reward_utils.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
 #include "events/framework/game_event_id.h"
@@ -67,6 +68,9 @@ void CarnivalCatchEventManager::SetConfigInitializations() {
   if (!rewards.IsWhole() && MultiplierBoosterManager::IsGivenForTime())
     rewards = Parser::Parse(own.configJsonWithMultiplier).value_or(defaults);
   if (!rewards.IsWhole()) rewards = defaults;
+  for (MiniGameStageRewardData& onTheWay : rewards._singleRewards) KeepUseful(onTheWay.rewards);
+  KeepUseful(rewards._chestReward.slots);
+  KeepUseful(defaults._finalReward.chestRewardData.slots);
 }
 
 std::vector<RewardData> CarnivalCatchEventManager::StageRewards(int stage) const {

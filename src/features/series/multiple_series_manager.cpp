@@ -206,7 +206,7 @@ std::vector<RewardData> MultipleSeriesManager::GetRewardOfSerie(const std::strin
     return {};
   }
   std::vector<RewardData> rewards = serie->rewards;
-  std::erase_if(rewards, [](const RewardData& reward) { return !IsOfUse(reward); });
+  KeepUseful(rewards);
   if (MultipleSeriesRemoteConfig::IsFinishCoinRewardActive < 1)
     std::erase_if(rewards, [](const RewardData& reward) { return reward.Is(ConsumableItemType::Gold); });
   return rewards;
