@@ -102,8 +102,11 @@ void AdventureOfferManager::CheckToStartEvent() {
   end.Watch();
 }
 
-// What is owed is given in the same write that ends the weekend.
+// What is owed is given in the same write that ends the weekend. A pass that has brought nothing, as when it was
+// bought in the last minutes, counts for the next one.
 void AdventureOfferManager::OnWindowEnd() {
+  if (Save::IsPremium && Save::CollectedStepIds.empty() && !IsAnyRewardCollectable())
+    Save::IsPremiumForNextWindow = true;
   GiveAnyUnClaimRewards();
   CheckToStartEvent();
 }

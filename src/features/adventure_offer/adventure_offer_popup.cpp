@@ -18,6 +18,7 @@
 #include "features/adventure_offer/adventure_offer_step_item.h"
 #include "level/core/paid_continue.h"
 #include "sdk/core/save_manager.h"
+#include "ui/frame/ui_signals.h"
 #include "ui/widgets/discount_offer_display.h"
 #include "ui/widgets/timer_text.h"
 
@@ -112,9 +113,12 @@ void AdventureOfferPopup::Fit() {
 // Buying
 
 void AdventureOfferPopup::OnIAPPriceButtonClicked() {
-  const auto answer = [self = Engine::Ref<AdventureOfferPopup>(*this),
-                       tell = Properties().OnPurchased](bool success) {
-    if (self && self->IsShown()) self->OnPurchaseResult(success);
+  const auto answer = [self = Engine::Ref<AdventureOfferPopup>(*this), tell = Properties().OnPurchased,
+                       tellsItself = !Properties().IsActivatedFromBannerOffer](bool success) {
+    if (self && self->IsShown())
+      self->OnPurchaseResult(success);
+    else if (success && tellsItself)  // the weekend has ended meanwhile
+      Engine::Dispatch<OpenPurchaseCompletedPopup>(Engine::Completion<>());
     if (tell) tell(success);
   };
   const std::string screen =
