@@ -401,7 +401,9 @@ void SeatPassManager::OnPremiumPurchased(bool isUltimate, const DiffInfo& why) {
     if (coinsWithPass > 0) GiveReward(ConsumableRewardData(ConsumableItemType::Gold, coinsWithPass), why);
     bool isAnyGolden = ClaimableBankSteps() > 0;
     for (int stage = 0; stage <= LastStage(); ++stage) isAnyGolden = isAnyGolden || IsClaimable(stage, true);
-    Save::IsPremiumForNextSeason = !HasSeason() && !isAnyGolden;
+    // In the last hours there is hardly anything left to reach.
+    const bool isSeasonOver = !HasSeason() || end.Left() < Engine::TimeSpan::Hours(6);
+    Save::IsPremiumForNextSeason = isSeasonOver && !isAnyGolden;
     if (Save::CurrentStatus == Status::Completed && !Save::allBonusBankStepsCompleted) SetStatus(Status::OnGoing);
     Save::Save();
   });
