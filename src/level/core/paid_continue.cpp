@@ -1,7 +1,11 @@
 #include "level/core/paid_continue.h"
 
+#include <cmath>
+
+#include "economy/store/iap_purchase_handler_controller.h"
 #include "economy/store_signals.h"
 #include "engine/data/register.h"
+#include "level/core/play_on_config.h"
 #include "sdk/core/save_manager.h"
 
 namespace Game {
@@ -26,6 +30,9 @@ void PaidContinue::OnCreate() {
   Listen<Common::PurchaseIAPProduct>(
       [](const std::string& product, const std::string&, const std::string& placement) {
         const bool goesOn = placement == BannerPlacement || placement == PassPlacement;
+        using Store = IAPPurchaseHandlerController;
+        Save::isDear = std::ceil(Store::GetUSDPrice(Store::KeyOf(product))) >=
+                       static_cast<float>(PlayOnRemoteConfig::AlternativePlayOnPremiumIAPPrice);
         Keep(goesOn ? product : std::string(), Save::isOwed);
       });
   Listen<Common::PurchaseIAPProductFailed>([] { Keep({}, Save::isOwed); });

@@ -11,7 +11,9 @@ struct PaidContinueSaveData {
   /// Being paid now, as the store calls it.
   static inline std::string startedProduct;
   static inline bool isOwed = false;
-  BOOST_DESCRIBE_CLASS(PaidContinueSaveData, (), (startedProduct, isOwed), (), ())
+  /// Such a pack brings more after a first fail.
+  static inline bool isDear = false;
+  BOOST_DESCRIBE_CLASS(PaidContinueSaveData, (), (startedProduct, isOwed, isDear), (), ())
 };
 
 /// A pack that is bought under a lost level also buys more hearts for it. When the game dies between the payment

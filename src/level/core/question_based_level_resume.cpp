@@ -8,6 +8,7 @@
 #include "level/core/gameplay_signals.h"
 #include "level/core/level_character.h"
 #include "level/core/level_seat.h"
+#include "level/core/paid_continue.h"
 #include "level/core/play_on_config.h"
 #include "level/core/question_based_level.h"
 
@@ -28,8 +29,12 @@ void QuestionBasedLevel::RestoreHealthFromCrashSave(bool waitingForPlayOn, int f
     // The paid hearts are what the level goes on with; what was saved before them no longer counts.
     UpdateAcceptedPlayOnAdditionalLifeCount();
     PlayOnAttemptTracker::OnPlayOnAccepted({});
-    const int hearts = PlayOnConfigHelper::CalculateResumeLifeCount(LevelProgress::continue_with_iap,
-                                                                    AdditionalPlayOnLifeAmount(), extra);
+    const int more = AdditionalPlayOnLifeAmount();
+    const bool isPremium = PaidContinueSaveData::isDear && PlayOnRemoteConfig::PlayOnPremiumActive &&
+                           failCount == 1 && more < 1;
+    const int hearts =
+        isPremium ? extra + PlayOnRemoteConfig::PlayOnPremiumLifeCount
+                  : PlayOnConfigHelper::CalculateResumeLifeCount(LevelProgress::continue_with_iap, more, extra);
     endConditions->UpdateStartValue(Condition::Life, {}, hearts, true);
     endConditions->SetCheckerCurrent(Condition::Life, {}, hearts);
     owedBooster = PlayOnConfigHelper::AdjustPlayOnRewards(true, PlayOnRemoteConfig::PlayOnConfigs(), failCount);
