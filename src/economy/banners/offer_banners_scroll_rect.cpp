@@ -45,6 +45,7 @@ void OfferBannersScrollRect::Prepare(int count) {
   SetNormalizedPosition(Axis::X, 0);
   for (int i = 0; const auto& dot : paginationImages) {
     dot->Self().SetActive(HasPages() && i < count);
+    Engine::KillTweens(*dot);  // of the page that was seen before
     dot->color.a = i++ == 0 ? 1 : DimmedDot;
   }
   BeginIdling();
