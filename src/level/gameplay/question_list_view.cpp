@@ -223,9 +223,13 @@ void QuestionListView::DisableEraseHighlights() {
 void QuestionListView::OnQuestionSelected(const Ref<QuestionListItem>& row) {
   const auto place = std::find(openOrder.begin(), openOrder.end(), row);
   if (place == openOrder.end()) return;
-  const std::vector<int> answer = row->QuestionData().correctCharacterIds;
+  const Game::LevelQuestionData& clue = row->QuestionData();
+  // "Mira or Otto" places one of them, but the eraser promises that everybody in the clue sits down.
+  std::vector<int> everybody = clue.correctCharacterIds;
+  for (const int named : clue.relatedCharacterIds)
+    if (std::ranges::find(everybody, named) == everybody.end()) everybody.push_back(named);
   Dispatch<QuestionSelectedToErase>(static_cast<int>(place - openOrder.begin()));
-  Dispatch<ExecuteBooster>(Game::BoosterExecuteParams::ForEraser(answer));
+  Dispatch<ExecuteBooster>(Game::BoosterExecuteParams::ForEraser(std::move(everybody)));
 }
 
 }  // namespace UI
