@@ -117,7 +117,16 @@ DateTime BalloonRiseEventManager::GetEventFinishDate() const {
 }
 
 void BalloonRiseEventManager::OnLiveOpsReset(bool checkingBackup) {
-  if (!ShouldCheckEvent(checkingBackup)) return;
+  if (ShouldCheckEvent(checkingBackup)) LookAtDay();
+}
+
+// The next ride can be joined from the next reset on. A device that slept may have heard of that one first.
+void BalloonRiseEventManager::Land() {
+  ChangeState(State::NotAvailable);
+  if (GetEventFinishDate() > Save::endDate) LookAtDay();
+}
+
+void BalloonRiseEventManager::LookAtDay() {
   isInAllowedDate = static_cast<bool>(EventUtils::CheckForDaySuitabilityFromGroups(GameEventID(), ActiveDays()));
   if (!Locked()) CheckState();
 }

@@ -50,7 +50,9 @@ class BalloonRiseEventManager : public BaseEventManager, public ICollectionSourc
   using Save = BalloonRiseEventSaveData;
 
   Engine::DateTime GetEventStartDate() const;
+  void LookAtDay();
   void CheckState();
+  void Land();
   void ChangeState(BalloonRiseEventState to);
   void Win();
   void CompleteStage();
@@ -60,10 +62,7 @@ class BalloonRiseEventManager : public BaseEventManager, public ICollectionSourc
   const BalloonRiseEventDefaults* balloonRiseEventDefaults = nullptr;
   BalloonRiseRemoteDatas remoteDatas;
   bool isInAllowedDate = false;
-  // A new one can be joined from the next reset on.
-  Deadline rideEnd{*this, Save::endDate, {.longest = Engine::TimeSpan::Days(7), .onEnd = [this] {
-                                            ChangeState(BalloonRiseEventState::NotAvailable);
-                                          }}};
+  Deadline rideEnd{*this, Save::endDate, {.longest = Engine::TimeSpan::Days(7), .onEnd = [this] { Land(); }}};
   BOOST_DESCRIBE_CLASS(BalloonRiseEventManager, (BaseEventManager), (), (), (balloonRiseEventDefaults))
 };
 
