@@ -10,6 +10,7 @@
 #include "app/profile_save_data.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
+#include "engine/core/application.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
 #include "sdk/core/bot_manager.h"
@@ -94,6 +95,9 @@ void TournamentManagerBase::OnCreate() {
     save.Save();
   });
   Listen<UpdateBotFromCheat>(&TournamentManagerBase::OnBotScoreSet);
+  Listen<Engine::ApplicationFocus>([this](bool gained) {
+    if (gained) UpdateBotScores();
+  });
 }
 
 void TournamentManagerBase::OnRemoteConfigLoaded() {
@@ -141,6 +145,8 @@ void TournamentManagerBase::Initialize(DateTime to) {
   LetBotsPlay();
   UpdateAttendants();
   isActive = true;
+  playing.Stop();
+  playing = StartTask(PlayOn());
   save.Save();
 }
 
@@ -206,6 +212,14 @@ const TournamentBotSessionData* TournamentManagerBase::SessionDataOf(BotType typ
 void TournamentManagerBase::LetBotsPlay() {
   const DateTime until = std::min(TimeManager::GetUtcTime(), finishDate);
   for (TournamentBotScoreController& bot : botControllers) bot.CalculateScoreSinceLastUpdate(until);
+}
+
+// So that buttons, too, show the rank that the player has by now.
+Engine::Task<> TournamentManagerBase::PlayOn() {
+  while (isActive) {
+    co_await Engine::UnscaledSeconds(60);
+    UpdateBotScores();
+  }
 }
 
 void TournamentManagerBase::UpdateBotScores() {

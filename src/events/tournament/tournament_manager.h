@@ -134,6 +134,7 @@ class TournamentManagerBase : public Engine::Component, public IBotMultiplierRan
   void CreateBots(Engine::DateTime finishDate);
   void PlaceAttendants(bool isNew);
   void LetBotsPlay();
+  Engine::Task<> PlayOn();
   void UpdateAttendants();
   void OnBotScoreSet(int index, int to);
   const TournamentBotSessionData* SessionDataOf(BotType type) const;
@@ -145,6 +146,7 @@ class TournamentManagerBase : public Engine::Component, public IBotMultiplierRan
   Attendants attendants;
   Engine::DateTime finishDate;
   bool isActive = false;
+  Engine::Routine playing;
   BOOST_DESCRIBE_CLASS(TournamentManagerBase, (), (), (), (defaults))
 };
 
