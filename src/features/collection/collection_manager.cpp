@@ -195,8 +195,9 @@ void CollectionManager::ListenToFeatures() {
   Listen<Common::ProgressEarned>([this](const ProgressSignalMeta& progress) {
     if (progress.progressItemType == ProgressItemType::StoryLevel) OnStoryLevel();
   });
-  Listen<Common::GameplayFinishedCompletely>(
-      [this](const LevelResultDataContainer& result) { OnLevelOver(result.isSuccess); });
+  Listen<Common::GameplayFinishedCompletely>([this](const LevelResultDataContainer& result) {
+    if (!result.wasAlreadyCompleted) OnLevelOver(result.isSuccess);
+  });
   for (const auto& [type, controller] : controllers)
     if (const auto& listen = CollectionKind::Of(type)->listen)
       listen(*this, [this, type](int rank) { OnFinished(type, rank); });
