@@ -95,6 +95,10 @@ class BadgeRaceDataProvider : public FloatingButtonDataProviderBaseWithManager<M
   FloatingButtonData EvaluateFloatingData() const override {
     FloatingButtonData data{true};
     data.Theme = ThemeData{std::string(Engine::NameOf(Save::CurrentBadgeRaceConfigurationItem.badgeRaceType))};
+    if (TheManager().IsEventJoinedButNotPlayed()) {
+      data.Footer = FooterData::WithTimer(Save::EndDateUTCTime, true);
+      return data;
+    }
     if (!TheManager().IsEventOnGoingOrWaitingUserToFinish()) {
       data.Footer = FooterData::Of(FooterState::Joinable);
       data.Notifier = NotifierData::Badge();
