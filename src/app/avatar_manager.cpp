@@ -108,6 +108,14 @@ AvatarManager::Pick<AvatarConfig> AvatarManager::GetRandomAvatarConfig(BotProfil
   return PickByRarity(AvatarConfigs(), type);
 }
 
+int AvatarManager::GetNewAvatar(BotProfileType type, std::set<int>& known) {
+  constexpr int Tries = 30;
+  for (const BotProfileType kind : {type, BotProfileType::Default})
+    for (int i = 0; i < Tries; ++i)
+      if (const int face = GetRandomAvatarConfig(kind).id; known.insert(face).second) return face;
+  return GetRandomAvatarConfig(type).id;
+}
+
 AvatarManager::Pick<FrameConfig> AvatarManager::GetRandomFrameConfig(BotProfileType type) {
   if (Engine::Random::Shared().Range(0, 100) < PremiumFrameChance(type) && IsValidFrameId(PremiumFrame))
     return {PremiumFrame, &GetFrameConfig(PremiumFrame)};

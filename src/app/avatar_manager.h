@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe/class.hpp>
+#include <set>
 #include <string>
 
 #include "engine/core/geometry.h"
@@ -67,6 +68,8 @@ class AvatarManager {
   static const Configs<FrameConfig>& FrameConfigs();
 
   static Pick<AvatarConfig> GetRandomAvatarConfig(BotProfileType type);
+  /// One that isn't known yet, as long as there are any; of another kind before there are twins.
+  static int GetNewAvatar(BotProfileType type, std::set<int>& known);
   static Pick<FrameConfig> GetRandomFrameConfig(BotProfileType type);
   /// Simulated players get none of these any more, until the game starts anew.
   static void RemoveProfileConfigs(LockType type);

@@ -150,19 +150,6 @@ void TournamentManagerBase::Initialize(DateTime to) {
   save.Save();
 }
 
-namespace {
-
-/// One that nobody has yet, as long as there are any; of another kind before there are twins.
-int DrawNewFace(BotProfileType profile, std::set<int>& known) {
-  constexpr int Tries = 30;
-  for (const BotProfileType type : {profile, BotProfileType::Default})
-    for (int i = 0; i < Tries; ++i)
-      if (const int face = AvatarManager::GetRandomAvatarConfig(type).id; known.insert(face).second) return face;
-  return AvatarManager::GetRandomAvatarConfig(profile).id;
-}
-
-}  // namespace
-
 void TournamentManagerBase::CreateBots(DateTime finish) {
   const DateTime now = TimeManager::GetUtcTime();
   const TimeSpan elapsed = now - finish.AddDays(-settings.periodInDays);
@@ -177,7 +164,7 @@ void TournamentManagerBase::CreateBots(DateTime finish) {
     for (int i = 0; i < settings.botCounts[type]; ++i) {
       TournamentBotSaveData bot;
       bot.id = static_cast<int>(save.bots.size());
-      bot.avatarId = DrawNewFace(profile, faces);
+      bot.avatarId = AvatarManager::GetNewAvatar(profile, faces);
       bot.frameId = AvatarManager::GetRandomFrameConfig(profile).id;
       bot.name = UI::ProfileName::Shorten(SDK::BotManager::GetNewBotName(isTaken));
       names.insert(bot.name);

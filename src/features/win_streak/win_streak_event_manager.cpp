@@ -8,6 +8,7 @@
 #include "app/diff_reason.h"
 #include "app/global_save_data.h"
 #include "app/item_types.h"
+#include "app/profile_save_data.h"
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
@@ -120,9 +121,9 @@ void WinStreakEventManager::StartEvent() {
   CheckForState();
 }
 
-WinStreakPlayerInfo WinStreakEventManager::RandomFace(BotProfileType type) {
+WinStreakPlayerInfo WinStreakEventManager::RandomFace(BotProfileType type, std::set<int>& known) {
   const int frame = AvatarManager::GetRandomFrameConfig(type).id;
-  return {AvatarManager::GetRandomAvatarConfig(type).id, frame};
+  return {AvatarManager::GetNewAvatar(type, known), frame};
 }
 
 // The first few stand next to the player, and are worth a look.
@@ -131,12 +132,14 @@ void WinStreakEventManager::PopulateRandomOtherPlayerInfos() {
   const bool later = Save::CurrentPhase >= 2;
   const int special = random.Range(0, 4), secondSpecial = later ? random.Range(0, 3) : -1;
   const int veryRare = random.Range(0, later ? 2 : 3);
+  std::set<int> known{ProfileSaveData::playerSpriteId};
   Save::otherPlayerInfos.clear();
   for (int i = 0; i < FaceCount; ++i)
     Save::otherPlayerInfos.push_back(RandomFace(i > 4                                ? BotProfileType::Normal
                                                 : i == special || i == secondSpecial ? BotProfileType::SpecialRare
                                                 : i == veryRare                      ? BotProfileType::VeryRare
-                                                                                     : BotProfileType::Rare));
+                                                                                     : BotProfileType::Rare,
+                                                known));
 }
 
 void WinStreakEventManager::OnGameplayFinishedCompletely(const LevelResultDataContainer& result) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "app/avatar_manager.h"
 #include "app/collection_source.h"
 #include "events/framework/base_event_manager.h"
@@ -36,7 +38,8 @@ class WinStreakEventManager : public BaseEventManager, public ICollectionSource 
     const auto phase = static_cast<std::size_t>(Save::CurrentPhase < 1 ? 0 : Save::CurrentPhase - 1);
     return phase < values.size() ? values[phase] : values.back();
   }
-  static WinStreakPlayerInfo RandomFace(BotProfileType type);
+  /// None of the known ones.
+  static WinStreakPlayerInfo RandomFace(BotProfileType type, std::set<int>& known);
 
   Game::GameEventID GameEventID() const override;
   bool IsEventOnGoing() const override { return Save::state == WinStreakEventState::OnGoing; }

@@ -1,5 +1,7 @@
 #include "features/win_streak/win_streak_matching_popup.h"
 
+#include <set>
+
 #include "app/audio_manager.h"
 #include "app/haptic_helper.h"
 #include "app/profile_save_data.h"
@@ -47,8 +49,9 @@ void WinStreakMatchingPopup::On_UIOpen() {
   HideBanner();
   if (IsSeenAgain()) return;
   rewardAmountText->SetText(WinStreakPool());
+  std::set<int> known{Game::ProfileSaveData::playerSpriteId};
   for (const auto& frame : profileFrames) {
-    const auto face = Game::WinStreakEventManager::RandomFace(Game::BotProfileType::Default);
+    const auto face = Game::WinStreakEventManager::RandomFace(Game::BotProfileType::Default, known);
     frame->UpdateAvatar(face.ProfileFrameAvatarIndex);
     frame->UpdateFrame(face.ProfileFrameFrameIndex);
     frame->Self().SetActive(false);

@@ -1,6 +1,7 @@
 #include "features/win_streak/win_streak_tower.h"
 
 #include <algorithm>
+#include <set>
 
 #include "app/audio_manager.h"
 #include "app/haptic_helper.h"
@@ -189,9 +190,12 @@ Engine::Task<> WinStreakTower::Move(int step, int passing, int falling, bool pla
     co_await fall;
   }
   // Other people take the places of those who fell.
+  std::set<int> known{Game::ProfileSaveData::playerSpriteId};
+  for (const auto& face : Save::otherPlayerInfos) known.insert(face.ProfileFrameAvatarIndex);
   for (int i = std::max(1, passing); i < MostClimbers && i < static_cast<int>(Save::otherPlayerInfos.size()); ++i)
     Save::otherPlayerInfos[static_cast<std::size_t>(i)] = Game::WinStreakEventManager::RandomFace(
-        Engine::Random::Shared().Range(0, 100) < 40 ? Game::BotProfileType::Rare : Game::BotProfileType::Normal);
+        Engine::Random::Shared().Range(0, 100) < 40 ? Game::BotProfileType::Rare : Game::BotProfileType::Normal,
+        known);
   if (!playerClimbs || step + 1 >= static_cast<int>(stages.size())) co_return;
   stages[static_cast<std::size_t>(step + 1)]->Fill();
   running.push_back(AnchorTo(Self(), {0, OffsetOf(step + 1)}, 0.6f).SetEase(Ease::OutSine).SetDelay(0.3f));
