@@ -52,19 +52,6 @@ bool wasTakenBack = false;
 /// Nothing is lost when another progress takes this one's place.
 bool IsNewPlayer() { return GlobalSaveData::Level.Amount() <= 1 && GlobalSaveData::TotalStartedLevelCount <= 1; }
 
-/// Changes with whatever the player does; what the game gives at its start counts too.
-std::string Progress() {
-  std::map<int, std::int64_t> owned;
-  for (const ItemDescription& item : AllItems())
-    if (const auto* type = std::get_if<ConsumableItemType>(&item.type);
-        type && item.amount && *type != ConsumableItemType::Health)
-      owned[static_cast<int>(*type)] = item.amount->Amount();
-  std::string text = Engine::Format("{0} {1} {2}", GlobalSaveData::Level.Amount(),
-                                    GlobalSaveData::TotalStartedLevelCount, SDK::IAPManagerSave::GetTotalPayment());
-  for (const auto& [type, amount] : owned) text += Engine::Format(" {0}:{1}", type, amount);
-  return text;
-}
-
 /// Some fields of a saved class, as `T` names them.
 template <class T>
 T ReadFrom(const std::string& save, std::string_view savedClass) {
@@ -83,14 +70,19 @@ struct Owned {
 };
 Owned OwnedIn(const std::string& save) { return ReadFrom<Owned>(save, "GlobalSaveData"); }
 
-/// Nothing that was ever played is without a level.
-bool HasProgress(const Engine::Json& save) {
-  const Engine::Json* found = &save;
-  for (const char* name : {"GlobalSaveData", "Level", "amount"})
-    if (found) found = Engine::FindMember(*found, name);
-  std::int64_t level = 0;
-  return found && Engine::FromJson(*found, level) && level > 0;
+/// What a saved game has where `ours` is; 0 where there is nothing.
+std::int64_t NumberIn(const Engine::Json& save, const void* ours) {
+  const auto [type, field] = Engine::FindField(ours);
+  const Engine::Json* found = Engine::FindMember(save, type->ClassName());
+  if (found) found = Engine::FindMember(*found, field->name);
+  const Engine::Json* amount = found ? Engine::FindMember(*found, "amount") : nullptr;
+  std::int64_t number = 0;
+  if (found) Engine::FromJson(amount ? *amount : *found, number);
+  return number;
 }
+
+/// Nothing that was ever played is without a level.
+bool HasProgress(const Engine::Json& save) { return NumberIn(save, &GlobalSaveData::Level) > 0; }
 
 /// What was bought, as it is saved.
 struct Bought {
@@ -99,6 +91,22 @@ struct Bought {
   BOOST_DESCRIBE_CLASS(Bought, (), (soldItems, purchases), (), ())
 };
 Bought BoughtIn(const std::string& save) { return ReadFrom<Bought>(save, "IAPManagerSave"); }
+
+/// Changes with whatever the player does; what the game gives at its start counts too.
+std::string Progress(const std::string& save = SDK::SaveManager::Export()) {
+  const Engine::Json json = Engine::ParseJson(save).value_or(nullptr);
+  std::map<int, std::int64_t> owned;
+  for (const ItemDescription& item : AllItems())
+    if (const auto* type = std::get_if<ConsumableItemType>(&item.type);
+        type && item.amount && *type != ConsumableItemType::Health)
+      owned[static_cast<int>(*type)] = NumberIn(json, item.amount);
+  double paid = 0;
+  for (const auto& [id, sold] : BoughtIn(save).soldItems) paid += sold.TotalPayment;
+  std::string text = Engine::Format("{0} {1} {2}", NumberIn(json, &GlobalSaveData::Level),
+                                    NumberIn(json, &GlobalSaveData::TotalStartedLevelCount), paid);
+  for (const auto& [type, amount] : owned) text += Engine::Format(" {0}:{1}", type, amount);
+  return text;
+}
 
 /// What is paid for good stays the player's, whichever progress goes on.
 void KeepForGood(const Bought& bought) {
@@ -140,25 +148,29 @@ void CloudSaveKeeper::OnCreate() {
   });
 }
 
-Engine::Task<std::optional<CloudSaveKeeper::Entry>> CloudSaveKeeper::Load() {
+Engine::Task<std::optional<CloudSaveKeeper::Entry>> CloudSaveKeeper::Load(std::string progress) {
   auto [entry, loaded] = Engine::Pending<std::optional<Entry>>();
-  Cloud::LoadFromCloud(
-      Key, [loaded = std::move(loaded)](const std::string& value, const SDK::CloudMetadata& from, auto error) {
-        if (error != SDK::CloudStorageErrorCode::None) return loaded({});
-        const bool isOurs = value.empty() || from.DeviceId == SDK::DeviceUtils::DeviceUniqueIdentifier() ||
-                            Engine::Sha256(value) == CloudSaveData::KnownEntry;
-        if (isOurs) return loaded(Entry{value, from.DeviceName});
-        // Of another device's progress a part may still be on its way.
-        const auto json = Engine::ParseJson(value);
-        loaded(json ? std::optional(Entry{value, from.DeviceName, !HasProgress(*json)}) : std::nullopt);
-      });
+  Cloud::LoadFromCloud(Key, [loaded = std::move(loaded), progress](const std::string& value,
+                                                                   const SDK::CloudMetadata& from, auto error) {
+    if (error != SDK::CloudStorageErrorCode::None) return loaded({});
+    const bool isOurs = value.empty() || from.DeviceId == SDK::DeviceUtils::DeviceUniqueIdentifier() ||
+                        Engine::Sha256(value) == CloudSaveData::KnownEntry;
+    if (isOurs) return loaded(Entry{value, from.DeviceName});
+    // Of another device's progress a part may still be on its way.
+    const auto json = Engine::ParseJson(value);
+    if (!json) return loaded({});
+    // Whoever only looks at the game there saves it anew, too.
+    const std::string& known = CloudSaveData::KnownProgress;
+    const bool isSame = progress != known && Progress(value) == known;
+    loaded(Entry{value, from.DeviceName, isSame || !HasProgress(*json)});
+  });
   if (!co_await Engine::EndsWithin(entry, Patience)) co_return std::nullopt;
   co_return co_await entry;
 }
 
 Engine::Task<> CloudSaveKeeper::Save() {
   if (!Cloud::IsAuthenticated()) co_return;
-  const auto entry = co_await Load();
+  const auto entry = co_await Load(Progress());
   if (!entry || !entry->isOurs) co_return;
   Cloud::SaveToCloud(Key, SDK::SaveManager::Export(), false, [progress = Progress()](bool success, auto) {
     if (!success) return;
@@ -181,7 +193,9 @@ void CloudSaveKeeper::TakeBackUnstarted() {
   Engine::Log::Warning("The game didn't start with the progress of another device. This device's own is back.");
   SDK::SaveManager::SaveTogether([] {
     SDK::SaveManager::Restore(std::exchange(CloudSaveData::Replaced, {}));
-    CloudSaveData::KnownEntry.clear();  // the other one is still theirs
+    // The other one is still theirs.
+    CloudSaveData::KnownEntry.clear();
+    CloudSaveData::KnownProgress.clear();
     SDK::SaveManager::SaveClass<CloudSaveData>();
   });
 }
@@ -191,7 +205,7 @@ Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
   Cloud::Initialize([started = started](bool success, auto) { started(success); });
   co_await Engine::EndsWithin(start, Patience);
   if (!Cloud::IsAuthenticated()) co_return;
-  const auto entry = co_await Load();
+  const auto entry = co_await Load(progressAtStart);
   if (!entry || entry->isOurs) co_return;
   const bool isBehind = OwnedIn(entry->value).Level.Amount() < GlobalSaveData::Level.Amount();
   std::optional<bool> takesOther =

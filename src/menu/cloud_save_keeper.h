@@ -43,8 +43,8 @@ class CloudSaveKeeper : public Engine::Component, public IPreMenuReadinessProvid
     bool isOurs = true;
   };
 
-  /// Nothing while the account can't be read.
-  static Engine::Task<std::optional<Entry>> Load();
+  /// Nothing while the account can't be read. `progress` is this device's.
+  static Engine::Task<std::optional<Entry>> Load(std::string progress);
   static Engine::Task<> Save();
   static void TakeOver(const std::string& value);
   /// Nothing when the player didn't say.

@@ -276,6 +276,53 @@ TEST(CloudSave, AnIdleDeviceReplacesNothingNewer) {
   EXPECT_TRUE(account.Read() == newer);
 }
 
+/// They are both on at once. Where nobody plays somebody looks at the game for a moment, which saves it anew.
+TEST(CloudSave, AGlanceAtTheOtherDeviceKeepsNothingBack) {
+  const Account account;
+  Device a(account), b(account);
+  const auto look = [](PlayedGame& game) { game.world.Run(20); };
+  a.Play([](PlayedGame&) { WinUpTo(7); });
+  a.Play(look);  // what comes with that level is given
+  const std::string left = account.Read();
+  a.Play(look);
+  const std::string seenAgain = account.Read();
+  account.Write(left);
+  b.Play([&](PlayedGame& game) {
+    game.world.Run(20);
+    account.Write(seenAgain);
+    WinUpTo(9);
+  });
+  a.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    EXPECT_EQ(GlobalSaveData::Level.Amount(), 9);
+  });
+}
+
+/// The game ends twice before it has started with the other progress: this device's own is back.
+TEST(CloudSave, LosesNeitherWhenTheOtherDoesntStart) {
+  const Account account;
+  Device a(account), b(account);
+  std::string own;
+  a.Play([&](PlayedGame&) {
+    WinUpTo(7);
+    own = SDK::SaveManager::Export();
+  });
+  b.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    WinUpTo(9);
+  });
+  a.PlayToTheEnd([](PlayedGame& game) { game.world.Run(20); });
+  a.ChangeOffline([&] {
+    CloudSaveData::Replaced = own;
+    CloudSaveData::FailedStarts = 1;
+  });
+  a.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    EXPECT_TRUE(UI::DeviceQuestion::Instance()->Self().Find("Question")->IsActive());
+    EXPECT_EQ(GlobalSaveData::Level.Amount(), 7);
+  });
+}
+
 TEST(CloudSave, TakesNoProgressForLess) {
   const Account account;
   Device a(account), b(account);
