@@ -153,16 +153,18 @@ Engine::Task<std::optional<CloudSaveKeeper::Entry>> CloudSaveKeeper::Load(std::s
   Cloud::LoadFromCloud(Key, [loaded = std::move(loaded), progress](const std::string& value,
                                                                    const SDK::CloudMetadata& from, auto error) {
     if (error != SDK::CloudStorageErrorCode::None) return loaded({});
-    const bool isOurs = value.empty() || from.DeviceId == SDK::DeviceUtils::DeviceUniqueIdentifier() ||
-                        Engine::Sha256(value) == CloudSaveData::KnownEntry;
-    if (isOurs) return loaded(Entry{value, from.DeviceName});
-    // Of another device's progress a part may still be on its way.
+    const std::string hash = Engine::Sha256(value);
+    if (value.empty() || hash == CloudSaveData::KnownEntry || hash == CloudSaveData::SentEntry)
+      return loaded(Entry{value, from.DeviceName});
+    // Or from a copy of this device, so it proves little.
+    const bool isFromHere = from.DeviceId == SDK::DeviceUtils::DeviceUniqueIdentifier();
     const auto json = Engine::ParseJson(value);
-    if (!json) return loaded({});
+    // Of another device's progress a part may still be on its way.
+    if (!json && !isFromHere) return loaded({});
     // Whoever only looks at the game there saves it anew, too.
     const std::string& known = CloudSaveData::KnownProgress;
-    const bool isSame = progress != known && Progress(value) == known;
-    loaded(Entry{value, from.DeviceName, isSame || !HasProgress(*json)});
+    const bool isSame = (progress != known || isFromHere) && Progress(value) == known;
+    loaded(Entry{value, from.DeviceName, isSame || !json || !HasProgress(*json)});
   });
   if (!co_await Engine::EndsWithin(entry, Patience)) co_return std::nullopt;
   co_return co_await entry;
@@ -172,15 +174,18 @@ Engine::Task<> CloudSaveKeeper::Save() {
   if (!Cloud::IsAuthenticated()) co_return;
   const auto entry = co_await Load(Progress());
   if (!entry || !entry->isOurs) co_return;
-  Cloud::SaveToCloud(Key, SDK::SaveManager::Export(), false, [progress = Progress()](bool success, auto) {
-    if (!success) return;
-    CloudSaveData::KnownProgress = progress;
-    SDK::SaveManager::SaveClass<CloudSaveData>();
+  const std::string value = SDK::SaveManager::Export();
+  // The game may end before the service answers: then either of the two is there.
+  CloudSaveData::SentEntry = Engine::Sha256(value);
+  Remember(entry->value);
+  Cloud::SaveToCloud(Key, value, false, [value](bool success, auto) {
+    if (success) Remember(value);
   });
 }
 
-void CloudSaveKeeper::TakeOver(const std::string& value) {
+void CloudSaveKeeper::Remember(const std::string& value) {
   CloudSaveData::KnownEntry = Engine::Sha256(value);
+  CloudSaveData::KnownProgress = Progress(value);
   SDK::SaveManager::SaveClass<CloudSaveData>();
 }
 
@@ -215,7 +220,7 @@ Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
   if (!*takesOther) {
     SDK::SaveManager::SaveTogether([&] {
       KeepForGood(BoughtIn(entry->value));
-      TakeOver(entry->value);
+      Remember(entry->value);
     });
     co_return;
   }
@@ -226,9 +231,8 @@ Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
       CloudSaveData::Replaced = SDK::SaveManager::Export();
       CloudSaveData::FailedStarts = 0;
       wasRestored = SDK::SaveManager::Restore(value);
-      if (wasRestored) CloudSaveData::KnownProgress = Progress();
       KeepForGood(given);
-      TakeOver(value);
+      Remember(value);
     });
     NotificationManager::ResetSaveIfNeed();
     TallybirdEventHelper::SendLogEvent("save_restored_startup");

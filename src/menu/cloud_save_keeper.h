@@ -10,15 +10,17 @@
 namespace Game {
 
 struct CloudSaveData {
-  /// Tells apart the entry that this device has taken over from what others wrote since.
+  /// Tells apart the entry that this device has saved or taken over from what others wrote since.
   static inline std::string KnownEntry;
-  /// What the player owned here when it was last saved there.
+  /// The one that it has sent last, whether or not it arrived.
+  static inline std::string SentEntry;
+  /// What the player owned in the known one.
   static inline std::string KnownProgress;
   /// The progress that another device's has replaced, until the game has started with that one.
   static inline std::string Replaced;
   /// Starts since then that led to no menu and no level.
   static inline int FailedStarts = 0;
-  BOOST_DESCRIBE_CLASS(CloudSaveData, (), (KnownEntry, KnownProgress, Replaced, FailedStarts), (), ())
+  BOOST_DESCRIBE_CLASS(CloudSaveData, (), (KnownEntry, SentEntry, KnownProgress, Replaced, FailedStarts), (), ())
 };
 
 /// Brings the player's progress to their other devices: written whenever they leave, taken over at the start of a
@@ -46,7 +48,7 @@ class CloudSaveKeeper : public Engine::Component, public IPreMenuReadinessProvid
   /// Nothing while the account can't be read. `progress` is this device's.
   static Engine::Task<std::optional<Entry>> Load(std::string progress);
   static Engine::Task<> Save();
-  static void TakeOver(const std::string& value);
+  static void Remember(const std::string& value);
   /// Nothing when the player didn't say.
   static Engine::Task<std::optional<bool>> WantsOther(Entry other);
 

@@ -79,6 +79,12 @@ class Device {
     SDK::SaveManager::SaveAllClasses();
   }
 
+  void CopyFrom(const Device& other) {
+    Engine::DocumentStore::CloseMain();
+    std::filesystem::remove_all(data.path);
+    std::filesystem::copy(other.data.path, data.path, std::filesystem::copy_options::recursive);
+  }
+
  private:
   void Use() {
     Engine::DocumentStore::CloseMain();
@@ -298,6 +304,37 @@ TEST(CloudSave, AGlanceAtTheOtherDeviceKeepsNothingBack) {
   });
 }
 
+/// Whoever moves to a new device by copying everything may go on with the old one, too.
+TEST(CloudSave, FollowsThePlayerToACopiedDevice) {
+  const Account account;
+  Device a(account), b(account);
+  a.Play([](PlayedGame&) { WinUpTo(7); });
+  b.CopyFrom(a);
+  b.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    WinUpTo(9);
+  });
+  a.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    EXPECT_EQ(GlobalSaveData::Level.Amount(), 9);
+  });
+}
+
+/// Which didn't note what it had sent.
+TEST(CloudSave, GoesOnWithWhatAnEarlierVersionSaved) {
+  const Account account;
+  Device a(account);
+  a.Play([](PlayedGame&) {});
+  a.ChangeOffline([] {
+    CloudSaveData::KnownEntry = CloudSaveData::SentEntry = "";
+    GlobalSaveData::IsMusicEnabled = false;
+  });
+  a.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    EXPECT_FALSE(GlobalSaveData::IsMusicEnabled);
+  });
+}
+
 /// The game ends twice before it has started with the other progress: this device's own is back.
 TEST(CloudSave, LosesNeitherWhenTheOtherDoesntStart) {
   const Account account;
@@ -359,6 +396,8 @@ TEST(CloudSave, NeverReplacesWhatIsOnlyHalfThere) {
   account.Write(half);
   b.Play([](PlayedGame& game) { game.world.Run(20); });
   EXPECT_EQ(account.Read(), half);
+  a.Play([](PlayedGame&) {});  // who has saved it can mend it
+  EXPECT_GT(account.Read().size(), half.size());
   account.Write(whole);
   b.Play([](PlayedGame& game) {
     game.world.Run(20);
