@@ -72,7 +72,10 @@ void StoreLayer::OnCreate() {
 Engine::Task<> StoreLayer::Purchase(std::string productId, std::string screen, std::string placement) {
   Dispatch<PurchaseIAPStarted>(productId);
   SDK::PurchaseResult result;
-  if (auto* store = MarketingSDK::IAP()) result = co_await store->Purchase(productId, screen, placement);
+  if (auto* store = MarketingSDK::IAP()) {
+    const auto purchase = store->Purchase(productId, screen, placement);
+    result = co_await purchase;  // only waits: what is paid counts also when this scene is gone
+  }
   if (result.outcome == PurchaseOutcome::Bought) {
     HandOut(result.transactionId, productId, screen, placement, false);
   } else {

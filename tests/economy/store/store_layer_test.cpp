@@ -7,6 +7,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "app/game_reloader.h"
 #include "app/global_save_data.h"
 #include "app/item_types.h"
 #include "app/played_game.h"
@@ -114,6 +115,21 @@ TEST_F(StoreLayerTest, APaidPurchaseIsHandedOutOnce) {
   shown.clear();
   PlayedGame game;
   EXPECT_EQ(shown, "");
+  EXPECT_EQ(Owned(), "1000 2 2");
+}
+
+/// The game's scene is built anew while the player pays.
+TEST_F(StoreLayerTest, APaidPurchaseOutlivesTheScene) {
+  {
+    PlayedGame game;
+    Engine::Completion<PurchaseOutcome> paid;
+    SDK::IAPManager::AskPlayer = [&](const SDK::ProductInfo&, const auto& answer) { paid = answer; };
+    IAPPurchaseHandlerController::Purchase(Product, "test", "store_bundles", Why, nullptr, nullptr);
+    GameReloader::ReloadGameScene();
+    game.world.Run(5);
+    paid(PurchaseOutcome::Bought);
+  }
+  PlayedGame game;
   EXPECT_EQ(Owned(), "1000 2 2");
 }
 
