@@ -4,6 +4,7 @@
 #include <map>
 
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/app_manager.h"
 #include "app/game_reloader.h"
 #include "app/global_save_data.h"
 #include "app/item_description.h"
@@ -137,15 +138,20 @@ std::string Describe(const std::string& device, const Owned& owned, const Owned&
 
 void CloudSaveKeeper::OnCreate() {
   progressAtStart = Progress();
-  Listen<Engine::ApplicationFocus>([](bool focused) {
-    if (!focused) Save().Forget();
-  });
+  Listen<Engine::ApplicationFocus>([](bool focused) { (focused ? Follow() : Save()).Forget(); });
   Listen<Common::AppStateChanged>([](AppState, AppState now) {
     if ((now == AppState::Menu || now == AppState::Gameplay) && !std::exchange(CloudSaveData::Replaced, {}).empty())
       SDK::SaveManager::SaveField(&CloudSaveData::Replaced);
     if (now == AppState::Menu && std::exchange(wasRestored, false))
       Engine::Dispatch<Common::RequestInfoDialog>(Engine::Localise("CloudSave/Restored"));
   });
+}
+
+Engine::Task<bool> CloudSaveKeeper::SignIn() {
+  const auto [start, started] = Engine::Pending<bool>();
+  Cloud::Initialize([started = started](bool success, auto) { started(success); });
+  co_await Engine::EndsWithin(start, Patience);
+  co_return Cloud::IsAuthenticated();
 }
 
 Engine::Task<std::optional<CloudSaveKeeper::Entry>> CloudSaveKeeper::Load(std::string progress) {
@@ -183,6 +189,15 @@ Engine::Task<> CloudSaveKeeper::Save() {
   });
 }
 
+Engine::Task<> CloudSaveKeeper::Follow() {
+  const auto isPlayed = [] { return AppManager::CurrentAppState() > AppState::Loading; };
+  if (!isPlayed() || !co_await SignIn()) co_return;
+  const auto entry = co_await Load(Progress());
+  if (!entry || entry->isOurs || !isPlayed()) co_return;
+  const bool isAsked = !IsNewPlayer() && Progress() != CloudSaveData::KnownProgress;
+  if (!isAsked || !AppManager::IsInGameplay()) GameReloader::ReloadGameScene();  // no question breaks off a level
+}
+
 void CloudSaveKeeper::Remember(const std::string& value) {
   CloudSaveData::KnownEntry = Engine::Sha256(value);
   CloudSaveData::KnownProgress = Progress(value);
@@ -206,10 +221,7 @@ void CloudSaveKeeper::TakeBackUnstarted() {
 }
 
 Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
-  const auto [start, started] = Engine::Pending<bool>();
-  Cloud::Initialize([started = started](bool success, auto) { started(success); });
-  co_await Engine::EndsWithin(start, Patience);
-  if (!Cloud::IsAuthenticated()) co_return;
+  if (!co_await SignIn()) co_return;
   const auto entry = co_await Load(progressAtStart);
   if (!entry || entry->isOurs) co_return;
   const bool isBehind = OwnedIn(entry->value).Level.Amount() < GlobalSaveData::Level.Amount();

@@ -23,7 +23,7 @@ struct CloudSaveData {
   BOOST_DESCRIBE_CLASS(CloudSaveData, (), (KnownEntry, SentEntry, KnownProgress, Replaced, FailedStarts), (), ())
 };
 
-/// Brings the player's progress to their other devices: written whenever they leave, taken over at the start of a
+/// Brings the player's progress to their other devices: written whenever they leave, taken over when they come to a
 /// device where nothing was played since. Where there is progress on both, or less than here, the player says which
 /// one is theirs; until then nothing is overwritten.
 class CloudSaveKeeper : public Engine::Component, public IPreMenuReadinessProvider {
@@ -45,9 +45,12 @@ class CloudSaveKeeper : public Engine::Component, public IPreMenuReadinessProvid
     bool isOurs = true;
   };
 
+  static Engine::Task<bool> SignIn();
   /// Nothing while the account can't be read. `progress` is this device's.
   static Engine::Task<std::optional<Entry>> Load(std::string progress);
   static Engine::Task<> Save();
+  /// The player comes back to an open game: it starts anew when another device has gone on.
+  static Engine::Task<> Follow();
   static void Remember(const std::string& value);
   /// Nothing when the player didn't say.
   static Engine::Task<std::optional<bool>> WantsOther(Entry other);

@@ -280,6 +280,41 @@ TEST(CloudSave, AnIdleDeviceReplacesNothingNewer) {
     account.Write(newer);
   });
   EXPECT_TRUE(account.Read() == newer);
+  // Now the game stays open there, and the player comes back to it.
+  account.Write(older);
+  a.Play([&](PlayedGame& game) {
+    game.world.Run(20);
+    Engine::Dispatch<Engine::ApplicationFocus>(false);
+    game.world.Run(1);
+    account.Write(newer);
+    Engine::Dispatch<Engine::ApplicationFocus>(true);
+    game.world.Run(20);
+    EXPECT_EQ(GlobalSaveData::Level.Amount(), 9);
+  });
+}
+
+/// While the game is open.
+TEST(CloudSave, FindsTheAccountAgain) {
+  const Account account;
+  Device a(account), b(account);
+  a.Play([](PlayedGame&) { WinUpTo(7); });
+  const std::string away = account.folder + "-away";
+  std::filesystem::rename(account.folder, away);
+  b.Play([&](PlayedGame& game) {
+    game.world.Run(1);
+    std::filesystem::rename(away, account.folder);
+    Engine::Dispatch<Engine::ApplicationFocus>(true);
+    game.world.Run(20);
+    EXPECT_EQ(GlobalSaveData::Level.Amount(), 7);
+    std::filesystem::rename(account.folder, away);
+    Engine::Dispatch<Engine::ApplicationFocus>(false);
+    WinUpTo(9);
+    std::filesystem::rename(away, account.folder);
+  });
+  a.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    EXPECT_EQ(GlobalSaveData::Level.Amount(), 9);
+  });
 }
 
 /// They are both on at once. Where nobody plays somebody looks at the game for a moment, which saves it anew.

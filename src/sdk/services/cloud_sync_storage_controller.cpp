@@ -22,6 +22,7 @@ using Type = CloudOperationType;
 struct State {
   std::unique_ptr<ACloudSyncStorage> storage;
   bool isInitialized = false, isInitializing = false, isAuthenticated = false;
+  Code problem = Code::None;  // of the start
   std::vector<std::function<void()>> pendingActions;
 };
 State state;
@@ -71,7 +72,8 @@ void DummyCloudSyncStorage::LoadFromCloud(const std::string&, Loaded loaded) {
 void CloudSyncStorageController::Initialize(Done done) {
   if (state.isInitializing)
     return SDKLog::Warning("Cannot initialize CloudSyncStorageController while it's already initializing!");
-  if (state.isInitialized) {
+  // The account may be there again.
+  if (state.isInitialized && state.problem != Code::AccountUnavailable) {
     if (done) done(true, Code::None);
     return;
   }
@@ -79,7 +81,7 @@ void CloudSyncStorageController::Initialize(Done done) {
   state.isInitializing = true;
   if (MakeStorage)
     state.storage = MakeStorage();
-  else if (GooglePlayGamesController::Folder().empty())
+  else if (ServiceSettings::Get("GameServiceFolder").empty())
     state.storage = std::make_unique<DummyCloudSyncStorage>();
   else
     state.storage = std::make_unique<FolderCloudSyncStorage>();
@@ -91,6 +93,7 @@ void CloudSyncStorageController::Initialize(Done done) {
       Log(Format("Cloud initialization error: {0} [{1}]", error.Message, Engine::NameOf(error.ErrorCode)));
     state.isInitialized = true;
     state.isInitializing = false;
+    state.problem = error.ErrorCode;
     state.isAuthenticated = success && error.ErrorCode == Code::None;
     if (done) done(success, error.ErrorCode);
     for (const auto& action : std::exchange(state.pendingActions, {})) action();

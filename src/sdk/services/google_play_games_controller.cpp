@@ -35,8 +35,8 @@ std::string GooglePlayGamesController::Folder() {
 }
 
 const std::string& GooglePlayGamesController::PlayerId() {
-  if (signedInAt != Folder()) signedIn.clear();
-  return signedIn;
+  static const std::string nobody;
+  return signedInAt == Folder() ? signedIn : nobody;
 }
 
 void GooglePlayGamesController::AuthenticateSilently(const Done& done) {
