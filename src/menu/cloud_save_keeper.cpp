@@ -51,7 +51,7 @@ bool wasRestored = false;
 bool wasTakenBack = false;
 
 /// Nothing is lost when another progress takes this one's place.
-bool IsNewPlayer() { return GlobalSaveData::Level.Amount() <= 1 && GlobalSaveData::TotalStartedLevelCount <= 1; }
+bool IsNewPlayer() { return GlobalSaveData::Level.Amount() <= 1 && SDK::IAPManagerSave::soldItems.IsEmpty(); }
 
 /// Some fields of a saved class, as `T` names them.
 template <class T>

@@ -251,6 +251,8 @@ TEST(CloudSave, AsksNobodyWhoHasPlayedNothingHere) {
   Device a(account), b(account);
   a.Play([](PlayedGame&) { WinUpTo(7); });
   a.Play([](PlayedGame& game) { game.world.Run(20); });  // what comes with that level is given
+  // The first level was begun more than once, without a line to the account.
+  b.ChangeOffline([] { GlobalSaveData::TotalStartedLevelCount = 2; });
   b.PlayToTheEnd([](PlayedGame& game) {
     game.world.Run(20);
     EXPECT_EQ(GlobalSaveData::Level.Amount(), 7);
