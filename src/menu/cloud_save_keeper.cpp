@@ -124,14 +124,14 @@ void KeepForGood(const Bought& bought) {
     }
 }
 
-/// The level, or the coins where both have the same one.
+/// The level, or the coins where both have the same one. Where these are the same, too, the device says enough.
 std::string Describe(const std::string& device, const Owned& owned, const Owned& other) {
   using Engine::Localise;
-  using Engine::WithThousands;
-  const bool isSame = owned.Level.Amount() == other.Level.Amount();
-  return device + ": " +
-         (isSame ? Localise("CloudSave/Coins", {{"COINS", WithThousands(owned.Gold.Amount())}})
-                 : Localise("CloudSave/Level", {{"LEVEL", std::to_string(owned.Level.Amount())}}));
+  if (owned.Level.Amount() != other.Level.Amount())
+    return device + ": " + Localise("CloudSave/Level", {{"LEVEL", std::to_string(owned.Level.Amount())}});
+  if (owned.Gold.Amount() != other.Gold.Amount())
+    return device + ": " + Localise("CloudSave/Coins", {{"COINS", Engine::WithThousands(owned.Gold.Amount())}});
+  return device;
 }
 
 }  // namespace
@@ -167,9 +167,10 @@ Engine::Task<std::optional<CloudSaveKeeper::Entry>> CloudSaveKeeper::Load(std::s
     const auto json = Engine::ParseJson(value);
     // Of another device's progress a part may still be on its way.
     if (!json && !isFromHere) return loaded({});
-    // Whoever only looks at the game there saves it anew, too.
+    // Whoever only looks at the game there saves it anew, too. And both may have won the same.
     const std::string& known = CloudSaveData::KnownProgress;
-    const bool isSame = (progress != known || isFromHere) && Progress(value) == known;
+    const std::string there = Progress(value);
+    const bool isSame = (progress != known || isFromHere) && (there == known || there == progress);
     loaded(Entry{value, from.DeviceName, isSame || !json || !HasProgress(*json)});
   });
   if (!co_await Engine::EndsWithin(entry, Patience)) co_return std::nullopt;

@@ -9,6 +9,7 @@
 #include "app/played_game.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "economy/store/no_ads_manager.h"
+#include "engine/canvas/text.h"
 #include "engine/core/application.h"
 #include "engine/core/clock.h"
 #include "engine/data/record.h"
@@ -158,6 +159,27 @@ TEST(CloudSave, NeverTakesProgressAwayUnasked) {
     answer(game, "AnswerNo");
     EXPECT_EQ(GlobalSaveData::Level.Amount(), 12);
   });
+}
+
+TEST(CloudSave, NeverAsksWithTwoEqualAnswers) {
+  const Account account;
+  Device a(account), b(account);
+  PlayOneAfterTheOther(a, b);
+  a.Play([](PlayedGame& game) { game.world.Run(20); });
+  b.Play([](PlayedGame& game) { game.world.Run(20); });
+  const auto answer = [](Device& device, int tickets) {
+    device.ChangeOffline([&] { GlobalSaveData::CauldronTicket.SetAmount(tickets); });
+    std::string text;
+    device.Play([&](PlayedGame& game) {
+      game.world.Run(20);
+      Engine::Object* question = UI::DeviceQuestion::Instance()->Self().Find("Question");
+      if (question->IsActive()) text = question->Find("AnswerYes")->Find("Label")->Get<Engine::Text>()->Shown();
+    });
+    return text;
+  };
+  EXPECT_EQ(answer(a, 3), "");
+  EXPECT_EQ(answer(b, 4), "This device");  // the level and the coins are the same
+  EXPECT_EQ(answer(b, 3), "");             // and now everything is
 }
 
 /// The folder lies on a drive that isn't there for a while. One made in its place would be another account, with
