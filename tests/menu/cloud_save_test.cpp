@@ -182,31 +182,40 @@ TEST(CloudSave, NeverAsksWithTwoEqualAnswers) {
   EXPECT_EQ(answer(b, 3), "");             // and now everything is
 }
 
-/// The folder lies on a drive that isn't there for a while. One made in its place would be another account, with
-/// which this device's progress would count as safe.
+/// The folder lies on a drive that isn't there for a while, and may have left an empty one. An account made in its
+/// place would be another one, with which this device's progress would count as safe.
 TEST(CloudSave, MakesNoAccountOfItsOwnWhileThePlayersIsAway) {
-  const Account account;
-  Device a(account), b(account);
-  PlayOneAfterTheOther(a, b);
-  const auto play = [](PlayedGame& game) { game.world.Run(20); };
-  a.Play(play);
-  const std::string away = account.folder + "-away";
-  std::filesystem::rename(account.folder, away);
-  a.Play([](PlayedGame& game) {
-    game.world.Run(20);
-    WinUpTo(12);
-  });
-  std::filesystem::remove_all(account.folder);
-  std::filesystem::rename(away, account.folder);
-  b.Play([](PlayedGame& game) {
-    game.world.Run(20);
-    WinUpTo(14);
-  });
-  a.Play([](PlayedGame& game) {
-    game.world.Run(20);
-    EXPECT_TRUE(UI::DeviceQuestion::Instance()->Self().Find("Question")->IsActive());
-    EXPECT_EQ(GlobalSaveData::Level.Amount(), 12);
-  });
+  enum class Goes { WithItsFolder, BeforeTheStart, DuringTheGame };
+  for (const Goes how : {Goes::WithItsFolder, Goes::BeforeTheStart, Goes::DuringTheGame}) {
+    SCOPED_TRACE(static_cast<int>(how));
+    const Account account;
+    Device a(account), b(account);
+    PlayOneAfterTheOther(a, b);
+    const auto play = [](PlayedGame& game) { game.world.Run(20); };
+    a.Play(play);
+    const std::string away = account.folder + "-away";
+    const auto takeAway = [&] {
+      std::filesystem::rename(account.folder, away);
+      if (how != Goes::WithItsFolder) std::filesystem::create_directories(account.folder);
+    };
+    if (how != Goes::DuringTheGame) takeAway();
+    a.Play([&](PlayedGame& game) {
+      game.world.Run(20);
+      if (how == Goes::DuringTheGame) takeAway();
+      WinUpTo(12);
+    });
+    std::filesystem::remove_all(account.folder);
+    std::filesystem::rename(away, account.folder);
+    b.Play([](PlayedGame& game) {
+      game.world.Run(20);
+      WinUpTo(14);
+    });
+    a.Play([](PlayedGame& game) {
+      game.world.Run(20);
+      EXPECT_TRUE(UI::DeviceQuestion::Instance()->Self().Find("Question")->IsActive());
+      EXPECT_EQ(GlobalSaveData::Level.Amount(), 12);
+    });
+  }
 }
 
 /// What was paid for good belongs to the player, whichever progress goes on.
