@@ -5,9 +5,11 @@
 #include "app/global_save_data.h"
 #include "app/played_game.h"
 #include "engine/storage/cipher.h"
+#include "engine/storage/preferences.h"
 #include "sdk/core/lumo_premium.h"
 #include "sdk/core/service_settings.h"
 #include "sdk/core/user_utils.h"
+#include "support/full_disk.h"
 #include "support/own_folder.h"
 #include "support/web_server.h"
 
@@ -46,6 +48,13 @@ TEST(PromotionCodeService, GivesWhatTheServiceHasPromised) {
   };
 
   const auto gold = GlobalSaveData::Gold.Amount();
+  {
+    const Engine::FullDisk full;
+    Engine::Preferences::SetInt("anything", 1);
+    EXPECT_EQ(redeem(promise(R"({"PromotionKey":"gold","PromotionValue":"100"})")), Status::UnknownError);
+    EXPECT_EQ(request, "");
+  }
+  Engine::Preferences::SetInt("anything", 2);
   EXPECT_EQ(redeem(promise(R"({"PromotionKey":"gold","PromotionValue":"100"},
                               {"PromotionKey":"hint","PromotionValue":"x"},
                               {"PromotionKey":"gold","PromotionValue":"50"})")),

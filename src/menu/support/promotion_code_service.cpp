@@ -107,6 +107,8 @@ Engine::Task<PromotionCodeService::Reply> PromotionCodeService::GetPromotionsAsy
 void PromotionCodeService::TryUsePromotion(Result onResult) { StartTask(UsePromotion(std::move(onResult))); }
 
 Engine::Task<> PromotionCodeService::UsePromotion(Result onResult) {
+  // The service gives each gift once: what can't be saved would be gone at the next start.
+  if (!SDK::SaveManager::IsKept()) co_return onResult(false, Status::UnknownError);
   const Reply reply = co_await GetPromotionsAsync({});
   if (reply.status != Status::Ok || !reply.response)
     onResult(false, Status::UnknownError);

@@ -145,7 +145,8 @@ Engine::Task<PurchaseResult> IAPManager::Purchase(std::string productId, std::st
   const PurchaseOutcome obstacle = FindObstacle(found);
   if (obstacle != PurchaseOutcome::Bought) co_return PurchaseResult{obstacle, {}};
   if (!Engine::Network::IsReachable()) co_return PurchaseResult{PurchaseOutcome::ConnectionLost, {}};
-  if (!AskPlayer) co_return PurchaseResult{};
+  // What can't be saved would be gone at the next start.
+  if (!AskPlayer || !SaveManager::IsKept()) co_return PurchaseResult{};
 
   const StoreItemInfo item = *found;  // the catalogue may be another one when the player has paid
   auto [asking, answer] = Engine::Pending<PurchaseOutcome>(PurchaseOutcome::Cancelled);

@@ -20,6 +20,7 @@
 #include "engine/net/network.h"
 #include "sdk/core/iap_manager.h"
 #include "sdk/core/save_manager.h"
+#include "support/full_disk.h"
 #include "support/own_folder.h"
 #include "ui/frame/ui_frame.h"
 
@@ -73,6 +74,16 @@ TEST_F(StoreLayerTest, WhatCameToNothingLeavesEverythingAsItWas) {
   EXPECT_EQ(UI::UIFrame::Instance()->GetCurrentWindowId(), UI::ScreenId::IAPConnectionLostPopup);
   EXPECT_EQ(Owned(), before);
   EXPECT_TRUE(IAPPurchaseSaveData::startedPurchases.IsEmpty());
+}
+
+/// It would be gone at the next start.
+TEST_F(StoreLayerTest, SellsNothingThatItCannotKeep) {
+  PlayedGame game;
+  {
+    const Engine::FullDisk full;
+    EXPECT_EQ(Buy(game, PurchaseOutcome::Bought), "failed");
+  }
+  EXPECT_EQ(Buy(game, PurchaseOutcome::Bought), "bought 3");
 }
 
 /// From a newer catalogue, or an older one.
