@@ -58,13 +58,13 @@ const std::string& TakeOf(const SoundFile& file) {
 }
 
 void UpdateMusic(float seconds) {
+  if (leaving.loudness == 0) leaving = {};  // it was given the time to fall silent
   const auto approach = [](float from, float to, float step) { return from + std::clamp(to - from, -step, step); };
   musicVolumeNow = approach(musicVolumeNow, musicMuted ? 0 : musicVolume, seconds * 4);
   music.loudness = approach(music.loudness, 1, seconds / std::max(music.fadeSeconds, 0.01f));
   leaving.loudness = approach(leaving.loudness, 0, seconds / std::max(leaving.fadeSeconds, 0.01f));
   for (const Music* piece : {&music, &leaving})
     if (piece->stream) piece->stream->SetVolume(piece->loudness * musicVolumeNow);
-  if (leaving.loudness == 0) leaving = {};
 }
 
 void PauseStreams() {
@@ -104,7 +104,7 @@ int Audio::Play(std::string_view name, float volume, bool loop) {
   constexpr double Endless = 1e18;
   const double end = loop ? Endless : Time::UnscaledNow() + file.length;
   voices.push_back({++lastId, Speaker::None, end, volume});
-  voices.back().play = Speaker::Play(sound, Heard(voices.back()), loop);
+  if (!isAsleep) voices.back().play = Speaker::Play(sound, Heard(voices.back()), loop);
   return lastId;
 }
 
@@ -157,6 +157,9 @@ void Audio::MuteEffects(bool muted) {
   effectsMuted = muted;
   RenewVolumes();
 }
-void Audio::MuteMusic(bool muted) { musicMuted = muted; }
+void Audio::MuteMusic(bool muted) {
+  musicMuted = muted;
+  if (!music.stream && !leaving.stream) musicVolumeNow = muted ? 0 : musicVolume;
+}
 
 }  // namespace Engine

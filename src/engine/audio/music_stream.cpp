@@ -52,6 +52,7 @@ class Stream : public MusicStream {
   void Add(short* samples, int count) {
     if (paused) return;
     const float loud = volume;
+    constexpr float Step = 1 / 16384.f;  // a leap would click
     while (count > 0) {
       short read[1024];
       int section = 0;
@@ -61,8 +62,8 @@ class Stream : public MusicStream {
       if (bytes <= 0 && !StartAnew()) return;
       if (bytes <= 0) continue;
       const int got = static_cast<int>(bytes / static_cast<long>(sizeof(short)));
-      for (int i = 0; i < got; ++i)
-        samples[i] = static_cast<short>(std::clamp(static_cast<int>(samples[i] + read[i] * loud), -32768, 32767));
+      for (int i = 0; i < got; ++i, heard += std::clamp(loud - heard, -Step, Step))
+        samples[i] = static_cast<short>(std::clamp(static_cast<int>(samples[i] + read[i] * heard), -32768, 32767));
       samples += got;
       count -= got;
       hasSounded = true;
@@ -97,6 +98,7 @@ class Stream : public MusicStream {
   OggVorbis_File file{};
   bool isOpen = false, isFit = false, hasSounded = false;
   std::atomic<float> volume = 0;
+  float heard = 0;
   std::atomic<bool> paused = false;
 };
 

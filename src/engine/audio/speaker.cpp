@@ -46,7 +46,8 @@ bool Open() {
     return false;
   };
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return fail();
-  if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) return fail();
+  // Whatever the device runs at: music comes as it is, and only SDL converts it.
+  if (Mix_OpenAudioDevice(44100, MIX_DEFAULT_FORMAT, 2, 1024, nullptr, 0) != 0) return fail();
   Mix_Init(MIX_INIT_OGG);
   Mix_AllocateChannels(Channels);
   const auto addMusic = [](void*, Uint8* samples, int bytes) {
