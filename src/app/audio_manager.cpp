@@ -25,7 +25,8 @@ namespace {
 constexpr double LockSeconds = 0.05;
 
 struct Voice {
-  float volume = 1;
+  float volume = 1, own = 1;  // own: that of what sounds
+  int id = Audio::None;
   double takenUntil = 0;
 };
 
@@ -110,12 +111,21 @@ void PlaySoundOnUniqueSource(AudioEnum sound, UniqueAudioSourceType source, floa
   if (!data || !GlobalSaveData::IsSoundEnabled || now < voice.takenUntil) return;
   const float length = Audio::Length(data->clip);
   voice.takenUntil = now + length * (1 + additionalPlayCount) + additionalBlockDuration;
-  const float volume = data->volume * voice.volume;
+  voice.own = data->volume;
   for (int i = 0; i <= additionalPlayCount; ++i)
-    Engine::CallLater(i * length, [data, volume] { Audio::Play(data->clip, volume); }, {.unscaled = true});
+    Engine::CallLater(i * length,
+                      [data, source] {
+                        Voice& now = state.voices[source];
+                        now.id = Audio::Play(data->clip, data->volume * now.volume);
+                      },
+                      {.unscaled = true});
 }
 
-void SetUniqueSourceVolume(UniqueAudioSourceType source, float volume) { state.voices[source].volume = volume; }
+void SetUniqueSourceVolume(UniqueAudioSourceType source, float volume) {
+  Voice& voice = state.voices[source];
+  voice.volume = volume;
+  Audio::SetVolume(voice.id, voice.own * volume);
+}
 
 // Music
 
