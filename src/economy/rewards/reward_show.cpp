@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/audio_manager.h"
 #include "economy/rewards/reward_item_widget.h"
 #include "engine/data/template.h"
 #include "engine/motion/delayed_call.h"
@@ -19,6 +20,7 @@ constexpr float Room = 110, AboveIt = 150, RowHeight = 200;
 
 float ShowRewardsFrom(const Engine::Object& from, Engine::Object& layer,
                       const std::vector<Game::RewardData>& rewards, const RewardShowLook& look) {
+  if (!rewards.empty()) Game::PlaySound(Game::AudioEnum::RewardInstantCollect);
   const Engine::Vec3 world = from.Position();
   const Vec2 start = layer.ToWorld().Inverse().Apply({world.x, world.y});
   // As many stand side by side as there is room for.

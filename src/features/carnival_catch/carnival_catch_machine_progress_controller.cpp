@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/audio_manager.h"
 #include "app/chest_type.h"
 #include "app/item_sprites.h"
 #include "economy/rewards/reward_show.h"
@@ -118,7 +117,6 @@ void CarnivalCatchMachineProgressController::ReachPrize(int prize) {
   sequence.Append(Engine::ScaleTo(marker, 0, 0.1f).SetEase(Ease::InBack))
       .Call([this, prize, &marker] {
         ShowMarker(prize, true);
-        PlaySound(AudioEnum::RewardInstantCollect);
         UI::ShowRewardsFrom(marker, *prizeLayer, Manager().StageRewards(prize));
       })
       .Append(Engine::ScaleTo(marker, 1, 0.1f).SetEase(Ease::OutBack));

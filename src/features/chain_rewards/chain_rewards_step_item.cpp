@@ -84,7 +84,6 @@ void ChainRewardsEventStepUIItem::OnBuyClicked() {
   }
   const auto collected = [self = Engine::Ref<ChainRewardsEventStepUIItem>(*this)](bool success) {
     if (!success || !self || !self->Self().IsActiveInTree()) return;
-    Game::PlaySound(Game::AudioEnum::RewardInstantCollect);
     self->Collected(self.Get());
   };
   Game::HapticHelper::Play(Game::HapticType::LightImpact);
