@@ -1,6 +1,7 @@
 // What a language still says in English, each with what stands around it.
 
 const path = require('path');
+const people = require('../data/people.json');
 const { readModes, modes, HOME } = require('./build');
 const { readTitles } = require('./season');
 const { say, languages, asides } = require('./writer');
@@ -26,8 +27,10 @@ function missing(language) {
       return `words/${language}.json  ${problem.message}`;
     }
   });
+  const { people: written } = languages[language];
+  const names = Object.values(people).flatMap(({ name }) => (written && !written[name] ? `words/${language}.json  the name ${name}` : []));
   const titles = language === source ? [] : ['story', 'series'].flatMap((mode) => missingTitles(all[mode], mode, language));
-  return [...titles, ...new Set(lines)].filter(Boolean);
+  return [...titles, ...names, ...new Set(lines)].filter(Boolean);
 }
 
 module.exports = { missing };
