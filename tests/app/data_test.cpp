@@ -10,9 +10,11 @@
 #include "app/chest_type.h"
 #include "app/item_description.h"
 #include "app/item_sprites.h"
+#include "app/remote_config.h"
 #include "engine/data/assets.h"
 #include "engine/data/enum_type.h"
 #include "engine/data/json.h"
+#include "engine/data/localisation.h"
 
 namespace Game {
 namespace {
@@ -40,6 +42,12 @@ TEST(GameData, EveryShippedRemoteValueHasItsReason) {
   const auto shipped = Engine::ParseJson(Engine::ReadAsset("data/remote_config.json").value());
   for (const auto& value : shipped.value().at("values").as_object())
     EXPECT_NE(reasons.find("`" + std::string(value.key()) + "`"), std::string::npos) << value.key();
+}
+
+TEST(GameData, PlayersCanChooseEveryLanguage) {
+  for (const auto& language : Engine::Languages())
+    EXPECT_NE(("," + RemoteConfig::AllowedLanguageCodes + ",").find("," + language.code + ","), std::string::npos)
+        << language.code << " is missing in AllowedLanguageCodes";
 }
 
 TEST(GameData, EverythingThatIsOwnedHasAPicture) {
