@@ -61,7 +61,12 @@ int ReadList(std::string_view list, EventInfoDictionary& events, const EventInfo
   int day = 0;
   for (const std::string_view part : Engine::Split(list, ',')) {
     const auto entry = ParseEntry(part);
-    if (!entry) continue;
+    if (!entry) {
+      if (!Engine::Trimmed(part).empty())
+        AppLog::Error('"' + std::string(part) + "\" is no event with its days. Those behind it come earlier.",
+                      "ReadList");
+      continue;
+    }
     ActiveDaysPair slot{day, day + entry->days, {}, mainEvents != nullptr, GameEventID::None};
     day = slot.EndDay;
     if (entry->event == GameEventID::NoEvent) continue;

@@ -21,7 +21,7 @@ struct ShippedRemoteConfig {
 };
 DATA_ASSET(ShippedRemoteConfig)
 
-constexpr std::string_view ActiveFile = "remote_config_active.json";
+constexpr std::string_view ActiveFile = "remote_config_active.json", FetchMode = "RemoteConfigFetchMode";
 
 void AddFile(Values& values, std::string_view file) {
   const auto text = Engine::Files::Read(file);
@@ -52,7 +52,8 @@ RemoteConfigSource::RemoteConfigSource() : active(ReadOver(ActiveFile)) {}
 
 Engine::Task<RemoteConfigSource::Outcome> RemoteConfigSource::Fetch() {
   Values now = ReadOver(FileName);
-  const std::string mode = now.Get("RemoteConfigFetchMode", "success");
+  const std::string mode = now.Get(FetchMode, "success");
+  now.Erase(FetchMode);
   if (mode == "never") co_await Engine::Until([] { return false; });
   if (mode == "failure") co_return Outcome::Failure;
   if (mode == "throttled") co_return Outcome::Throttled;

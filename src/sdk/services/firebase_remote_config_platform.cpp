@@ -147,6 +147,7 @@ bool FirebaseRemoteConfigPlatform::HandleFetchComplete(RemoteConfigFetchType typ
   source.Activate();
   CheckAndParseLongTermAbConfigs();
   if (shouldSetValues) {
+    WarnOfUnknownNames();
     SetValues();
     UpdateStoreInfo();
   }
@@ -155,6 +156,14 @@ bool FirebaseRemoteConfigPlatform::HandleFetchComplete(RemoteConfigFetchType typ
 }
 
 // Values
+
+/// Whoever has misspelt one would wait in vain for its effect.
+void FirebaseRemoteConfigPlatform::WarnOfUnknownNames() const {
+  std::string unknown;
+  for (const auto& [key, text] : source.All())
+    if (!PublicStaticFieldInfos.contains(key)) unknown += " " + key;
+  if (!unknown.empty()) SDKLog::Warning("The game has no remote values with these names:" + unknown, "Fetch");
+}
 
 void FirebaseRemoteConfigPlatform::SetValues() {
   SDKLog::Info("Firebase, set values triggered.", "SetValues");

@@ -36,6 +36,7 @@ class FirebaseRemoteConfigPlatform : public RemoteConfigPlatformBase {
   std::optional<UserABConfigData> ReadSlot(int slot, bool checkEnrollAfterLoading) const;
   void RemoveEndedTests(const std::vector<int>& seen);
   void UpdateStoreInfo();
+  void WarnOfUnknownNames() const;
   const ABTestConfig* FindLongTermTest(int id) const;
 
   RemoteConfigSource source;
