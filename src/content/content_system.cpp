@@ -145,7 +145,10 @@ Engine::Task<bool> ContentSystem::CheckForCatalogUpdates() {
   const auto answer = co_await Http::Get(address + "/" + CatalogueName, {}, 10);
   nextQuestion = Engine::Time::UnscaledNow() + 10;
   const auto newer = answer.Ok() ? ReadCatalogue(answer.body) : nullptr;
-  if (!newer) co_return false;
+  if (!newer) {
+    Engine::Log::Warning("No new content: " + (answer.Ok() ? "the answer is no catalogue" : answer.error));
+    co_return false;
+  }
   Take(*newer);
   ContentCatalogue older;
   for (const auto& [key, entry] : newer->entries)

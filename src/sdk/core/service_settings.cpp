@@ -1,6 +1,7 @@
 #include "sdk/core/service_settings.h"
 
 #include <algorithm>
+#include <boost/json.hpp>
 
 #include "engine/core/log.h"
 #include "engine/data/container_types.h"
@@ -22,14 +23,17 @@ const Settings& ReadSettings() {
   std::string text = Engine::Files::Read(ServiceSettings::FileName).value_or(std::string());
   if (text == *lastText) return *settings;
   *settings = {};
-  if (!text.empty() && !Engine::FromJsonText(text, *settings))
-    SDKLog::Warning("The services' settings can't be read.", "Get");
+  if (!text.empty() && !Engine::FromJsonText(text, *settings)) {
+    std::string error = "each name needs a text";  // nothing that stands there
+    Engine::ParseJson(text, &error);
+    SDKLog::Warning(Engine::Format("{0} can't be read: {1}", ServiceSettings::FileName, error), "Get");
+  }
   *lastText = std::move(text);
   return *settings;
 }
 
 SCENARIO_WORD(service, "NAME VALUE",
-              "Writes a setting of an outside service, as a developer does in service_settings.json.") {
+              "Writes a setting of an outside service, as a developer does in services.json.") {
   Settings settings = ReadSettings();
   settings[line[1]] = line[2];
   if (!Engine::Files::Write(ServiceSettings::FileName, Engine::ToJsonText(settings)))
@@ -57,7 +61,11 @@ std::string ServiceSettings::SafeAddress(std::string_view name, const std::strin
   const bool isHere = parts && (parts->host == "127.0.0.1" || parts->host == "localhost");
   const bool isSecret = parts && (parts->scheme == "https" || (parts->scheme == "http" && isHere));
   if (isSecret && !parts->hasLogin) return address;
-  if (!address.empty()) SDKLog::Warning(Engine::Format("\"{0}\" is no safe address.", name), "GetAddress");
+  if (!address.empty())
+    SDKLog::Warning(Engine::Format("\"{0}\" is no safe address: it begins with https://, or leads to this very "
+                                   "machine, and has no name or password in it.",
+                                   name),
+                    "GetAddress");
   return {};
 }
 

@@ -51,10 +51,11 @@ class HttpDataStream : public DataStream {
     request.body.back() = ']';
     request.body += '}';
     const HttpResponse answer = co_await Http::Send(std::move(request));
-    if (!answer.Ok()) co_return std::nullopt;
+    if (!answer.Ok()) throw std::runtime_error(answer.error);
     const auto json = Engine::ParseJson(answer.body);
     const auto* stored = json && json->is_object() ? json->get_object().if_contains("stored") : nullptr;
-    if (!stored || !stored->is_array() || stored->get_array().size() != events.size()) co_return std::nullopt;
+    if (!stored || !stored->is_array() || stored->get_array().size() != events.size())
+      throw std::runtime_error("the answer doesn't say for each record whether it was stored");
     std::vector<bool> result;
     for (const auto& one : stored->get_array()) result.push_back(one == true);
     co_return result;
@@ -102,7 +103,10 @@ Task<Region> FindBestRegion(std::vector<Region> regions) {
 AnalyticsService AnalyticsService::Find() {
   const auto* shipped = Engine::FindAsset<AnalyticsService>("analytics_service");
   AnalyticsService service = shipped ? *shipped : AnalyticsService();
-  if (const auto own = Engine::Files::Read("analytics_service.json")) Engine::FromJsonText(*own, service);
+  std::string error;
+  if (const auto own = Engine::Files::Read("analytics_service.json");
+      own && !Engine::FromJsonText(*own, service, &error))
+    SDKLog::Warning("analytics_service.json: " + error, "Find");
   service.ConfigUrl = ServiceSettings::SafeAddress("ConfigUrl", service.ConfigUrl);
   return service;
 }
