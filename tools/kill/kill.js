@@ -74,6 +74,11 @@ function wanted(words) {
 }
 
 async function main() {
+  if (!game) {
+    console.error('There is no game yet: ./play builds it.');
+    process.exitCode = 1;
+    return;
+  }
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'game-kill-'));
   let kills = 0, faults = 0;
   for (const deed of wanted(process.argv.slice(2))) {
