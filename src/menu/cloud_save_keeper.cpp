@@ -208,7 +208,7 @@ void CloudSaveKeeper::Remember(const std::string& value) {
 void CloudSaveKeeper::TakeBackUnstarted() {
   wasTakenBack = false;
   if (CloudSaveData::Replaced.empty()) return;
-  // Once it may have been the player, who closed the game.
+  // One failed start may be a player who closed the game.
   if (++CloudSaveData::FailedStarts < 2) return SDK::SaveManager::SaveField(&CloudSaveData::FailedStarts);
   wasTakenBack = true;
   Engine::Log::Warning("The game didn't start with the progress of another device. This device's own is back.");

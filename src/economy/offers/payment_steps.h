@@ -30,7 +30,7 @@ class PaymentSteps {
   };
   using Told = void (*)(const Change& change);
 
-  /// What was lies in a saved class of its own, in the fields named here.
+  /// `Save` is the saved class that remembers the list; it has the fields named here.
   template <class Save>
   static PaymentSteps Of(Told told) {
     return {Save::isInitialSequenceIndexSet, Save::currentSequenceIndex, Save::nextDownSellCheckDate, told};

@@ -11,8 +11,8 @@
 
 namespace UI {
 
-/// On what lies over the menu while that can't be touched, though it looks as if it could: a tap there hurries the
-/// rewards that fly, and means what it was meant to as soon as that is possible.
+/// Lies over the menu while rewards fly and nothing there can be touched. A tap hurries the rewards, and goes to
+/// the button below it as soon as that one can be touched.
 class KeptTap : public Engine::Component, public Engine::IPointerClick, public Engine::IPointerUp {
  public:
   void OnPointerClick(const Engine::PointerEvent& event) override { Keep(event.position, event.position); }

@@ -158,8 +158,8 @@ struct Beside {
 
 bool IsPartOf(const Object& object, const Object& whole) { return &object == &whole || object.IsInside(whole); }
 
-/// Whether a finger on the middle of the button would meet it, and behind it whoever has been hit beside it: what
-/// lies beside the button keeps its touches.
+/// Whether a touch beside the button counts for it: it can be touched in its middle, and what was really hit lies
+/// below it there. A neighbour keeps its own touches.
 bool IsMeant(const Beside& button, const Hit& hit) {
   const auto lie = Pointer::HitsAt(button.hit.canvas->TouchCamera()->WorldToScreen(button.middle));
   if (lie.empty() || !IsPartOf(*lie[0].object, *button.hit.object)) return false;

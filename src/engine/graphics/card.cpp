@@ -181,7 +181,7 @@ struct Card::Driver {
   SDL_GLContext context = nullptr;
   Calls gl;
   GLuint program = 0;
-  /// Then the window is its own.
+  /// It draws into a hidden window of its own, which goes with it.
   bool isUnseen = false;
 
   explicit Driver(SDL_Window* window) : window(window) {}

@@ -42,7 +42,7 @@ struct Display {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
 };
-auto& display = *new std::unique_ptr<Display>;  // a display that has gone can't be taken leave of at exit
+auto& display = *new std::unique_ptr<Display>;  // never destroyed: at exit the real one may be gone
 
 /// Without one, drivers that imitate it take longer to show a finished picture than we to draw it.
 bool HasGraphicsCard() {
@@ -145,7 +145,7 @@ const World::Module drawing([](World& world) {
 
 // Events
 
-/// From the window's points, which a fine display has less of, to pixels from the lower left.
+/// Pixels from the lower left. SDL counts from the upper left, in points, of which a fine display has fewer.
 Vec2 PixelAt(float x, float y) {
   int w = 1, h = 1;
   SDL_GetWindowSize(display->window, &w, &h);

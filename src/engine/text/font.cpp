@@ -45,8 +45,8 @@ struct FontList {
   };
   std::vector<Entry> entries;
   std::unordered_map<char32_t, std::uint16_t> found;
-  std::string language;  // the font that it names
-  std::uint16_t languages = 0;
+  std::string language;            // the font that it names …
+  std::uint16_t languageFont = 0;  // … and its place in the list
 
   FontList() {
     const std::string main = "fonts/Quicksand-Bold";
@@ -83,7 +83,7 @@ struct FontList {
     found.clear();
     const std::string path = AssetPath("fonts/" + language + ".ttf");
     const auto named = std::find_if(entries.begin(), entries.end(), [&](const Entry& e) { return e.path == path; });
-    languages = static_cast<std::uint16_t>(named == entries.end() ? 0 : named - entries.begin());
+    languageFont = static_cast<std::uint16_t>(named == entries.end() ? 0 : named - entries.begin());
   }
 
   std::uint16_t Find(char32_t c) {
@@ -91,7 +91,7 @@ struct FontList {
     const auto [known, isNew] = found.try_emplace(c, 0);
     if (!isNew) return known->second;
     const auto has = [&](std::uint16_t i) { return Get(i) && Get(i)->Has(c); };
-    if (!has(0) && has(languages)) return known->second = languages;
+    if (!has(0) && has(languageFont)) return known->second = languageFont;
     for (std::uint16_t i = 0; i < entries.size(); ++i)
       if (has(i)) return known->second = i;
     return 0;

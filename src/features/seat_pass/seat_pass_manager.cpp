@@ -386,7 +386,7 @@ std::vector<RewardData> SeatPassManager::GiveAllThatWaits() {
 // The golden pass
 
 void SeatPassManager::OpenGoldenSide() {
-  // What lies on the first stage is the frame that came with the purchase.
+  // The purchase has given the first stage's frame already.
   EventClaims::Claim(Save::premiumClaimedEventRewards, 0, ladder.StageCount(), [] {});
   Save::SetPremium(true);
   if (HasSeason()) Save::PremiumSeasonEnd = Save::endDate;

@@ -185,12 +185,12 @@ COMPONENT(SeatPassQuitInsistProvider)
 
 namespace {
 
-int keys = 10;
+int keysToAdd = 10;
 const Engine::DebugValue status("Seat pass", "SeatPassStatus", [] { return Save::CurrentStatus; });
 const Engine::DebugValue stage("Seat pass", "SeatPassStage", [] { return Save::currentStepIndex; });
-const Engine::DebugValue amount("Seat pass", "SeatPassKeys", keys, {.min = 1, .max = 1000, .step = 10});
+const Engine::DebugValue amount("Seat pass", "SeatPassKeys", keysToAdd, {.min = 1, .max = 1000, .step = 10});
 const Engine::DebugAction add("Seat pass", "AddSeatPassKeys",
-                              [] { Game::AppManager::GetManager<Manager>()->AddKeys(keys); });
+                              [] { Game::AppManager::GetManager<Manager>()->AddKeys(keysToAdd); });
 
 }  // namespace
 }  // namespace UI

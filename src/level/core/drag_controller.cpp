@@ -148,7 +148,7 @@ LevelSeat* DragController::NearestSeat(Vec2 place) const {
   LevelSeat* nearest = nullptr;
   const float reach = seatReach * character->Self().LocalScale().x;
   float best = std::numeric_limits<float>::infinity();
-  // Who is carried back to the list doesn't mean a seat behind it.
+  // Whoever carries somebody back to the list doesn't aim at a seat that is hidden behind it.
   const auto isSeen = [this](Vec2 point) { return room.Contains(camera->WorldToView(point)); };
   for (const auto& seat : seats->Seats()) {
     if (!seat || !seat->CanCharacterSnap() || !isSeen(Vec2(seat->Position()))) continue;
