@@ -65,9 +65,8 @@ BaseMiniGameEventManager& MiniGameGameplayController::Manager() const {
 void MiniGameGameplayController::StartLevel() {
   if (isGameplayActive) return;
   if (!level) {
-    level = LevelTemplate().Build<MiniGameLevel>(&Self(), false);
+    level = levelTemplate.Build<MiniGameLevel>(&Self(), false);
     if (!level) throw std::runtime_error("it has no level");
-    level->InitializeLevel();
   }
   isWaitingForUI = true;
   UI::EnqueuePopupToMenuProcessQueue(Manager().Identity().MenuProcessPriority,

@@ -10,8 +10,6 @@ namespace Game {
 /// ends.
 class MiniGameLevel : public Engine::Component {
  public:
-  /// Once, before its first start.
-  virtual void InitializeLevel() {}
   /// Its object is active, and the screen above it stands open.
   virtual void StartLevel() = 0;
   /// Stops whatever runs. All that the next start needs is saved.
@@ -38,8 +36,6 @@ class MiniGameGameplayController : public Engine::Component, public IMiniGameGam
  protected:
   void OnCreate() override;
 
-  /// A game that is downloaded has it from there.
-  virtual Engine::Template LevelTemplate() const { return levelTemplate; }
   /// Of assets/data/sounds.json, while it is played; empty: the menu's goes on.
   virtual std::string Music() const { return music; }
   /// With fewer tickets there is nothing to go on with, and so nothing to lose.
