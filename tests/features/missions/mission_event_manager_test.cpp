@@ -115,6 +115,8 @@ TEST_F(Missions, WhatWasReachedComesOnceAtTheEnd) {
   EXPECT_TRUE(missions->CanCollectChestReward(0));
   EXPECT_FALSE(missions->CanCollectChestReward(1));
   EXPECT_EQ(missions->CurrentPhase(), 1);
+  Data::MissionChestRewardDataList[1].point = 36;
+  EXPECT_TRUE(missions->CanCollectChestReward(1));
 
   const auto gold = GlobalSaveData::Gold.Amount();
   Start(March(9, 9));
