@@ -6,7 +6,8 @@
 
 namespace Game {
 
-/// Reasons for something: tells when there is a first one, and when the last is gone.
+/// Reasons for something: tells when there is a first one, and when the last is gone. The game itself doesn't
+/// use it.
 template <class T>
 class AnyItemPresentSet {
  public:

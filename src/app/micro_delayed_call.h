@@ -5,7 +5,7 @@
 namespace Game {
 
 /// Calls later, once, on the main thread. Who can name an owner uses `Engine::CallLater`, which forgets the call
-/// together with it.
+/// together with it. The game itself doesn't use it.
 class MicroDelayedCall {
  public:
   /// Gives an id of 1 or more.

@@ -6,7 +6,7 @@
 
 namespace Game {
 
-/// Gives the lowest first. Equal ones leave in the order in which they came.
+/// Gives the lowest first. Equal ones leave in the order in which they came. The game itself doesn't use it.
 template <class T>
 class PriorityQueue {
  public:

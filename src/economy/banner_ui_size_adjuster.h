@@ -6,7 +6,8 @@
 
 namespace UI {
 
-/// Makes a panel lower while a banner stands on the screen.
+/// Makes a panel lower while a banner stands on the screen. The game itself doesn't use it:
+/// `ScreenCanvas::SetRoomBelow` leaves that room for every screen.
 class BannerUISizeAdjuster : public Engine::Component {
  public:
   void AdjustForBanner();

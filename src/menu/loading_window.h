@@ -6,6 +6,7 @@
 namespace UI {
 
 /// A loading screen that ends the start by itself, for builds that show it in the place of the start-up scene's.
+/// The game itself doesn't use it.
 class LoadingWindow : public AWindowController<> {
  protected:
   void On_UIOpen() override;

@@ -4,7 +4,8 @@
 
 namespace UI {
 
-/// Does one thing while the player sees advertisements, another when they are gone.
+/// Does one thing while the player sees advertisements, another when they are gone. The game itself
+/// doesn't use it.
 class FloatingSpineAnimationWithNoAds : public SpineAnimation {
  public:
   std::string AnimationName() const override;

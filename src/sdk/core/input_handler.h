@@ -4,7 +4,7 @@
 
 namespace SDK {
 
-/// The first finger on the screen, or the mouse.
+/// The first finger on the screen, or the mouse. The game itself doesn't use it, but `Engine::Input`.
 class InputHandler {
  public:
   /// Pressed in this frame.

@@ -11,7 +11,7 @@ class Text;
 
 namespace UI {
 
-/// Types the text beside it, character by character.
+/// Types the text beside it, character by character. The game itself doesn't use it.
 class AnimatedTextWidget : public Engine::Component {
  public:
   /// After every round, also when the next one follows.

@@ -13,7 +13,7 @@ class Text;
 
 namespace UI {
 
-/// A clock that drains while its seconds run down.
+/// A clock that drains while its seconds run down. The game itself doesn't use it.
 class CountdownClockTimer : public SecondsCountdown {
  public:
   enum class TimerFormat { SecondMinDigit, SecondTwoDigit, SecondThreeDigit };

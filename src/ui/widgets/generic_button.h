@@ -12,7 +12,7 @@ namespace UI {
 struct OnGenericButtonClicked : Engine::Signal<std::string> {};
 
 /// A plain button that tells everybody of its clicks, for screens that come from data and have no class of their
-/// own.
+/// own. The game itself has none.
 class GenericButton : public Engine::Button {
  protected:
   void OnAttach() override;

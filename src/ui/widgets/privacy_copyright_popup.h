@@ -8,7 +8,8 @@ namespace UI {
 
 class CustomButton;
 
-/// A panel with small print that opens over its own screen, and closes by its button or a tap beside it.
+/// A panel with small print that opens over its own screen, and closes by its button or a tap beside it. The game
+/// itself doesn't use it.
 class Privacy_CopyrightPopup : public Engine::Component {
  public:
   void Open() { Self().SetActive(true); }
