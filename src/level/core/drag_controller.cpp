@@ -16,6 +16,7 @@
 #include "level/core/level_character.h"
 #include "level/core/level_seat.h"
 #include "level/core/multiple_level_manager.h"
+#include "ui/frame/ui_signals.h"
 
 namespace Game {
 
@@ -57,6 +58,8 @@ void DragController::OnCreate() {
   });
   Listen<CoffeeBreakEnded>([this] { onBreak = false; });
   Listen<RequestDragReset>(&DragController::ResetDragInput);
+  // The settings, by the back key: nobody is dropped behind them.
+  Listen<UI::CurrentWindowChanged>(&DragController::ResetDragInput);
 }
 
 void DragController::Initialize(LevelCharacterController& all, LevelSeatController& allSeats,
