@@ -27,8 +27,12 @@ void MiniGameTutorialWidget::Show(std::string_view term, Vec2 place, Vec2 size) 
   Self().SetLocalScale({1, 1, 1});
   description->SetTerm(std::string(term));
   Self().SetAnchors({}, {});
-  Self().SetAnchoredPosition(place);
   Self().SetSize(size);
+  MoveTo(place);
+}
+
+void MiniGameTutorialWidget::MoveTo(Vec2 place) {
+  Self().SetAnchoredPosition(place);
   KeepOnScreen();
 }
 
@@ -80,7 +84,14 @@ void MiniGameTutorialView::Darken(bool on) {
 bool MiniGameTutorialView::IsDark() const { return darkenBG->Self().IsActive(); }
 
 void MiniGameTutorialView::Describe(std::string_view term, Vec2 viewPoint, Vec2 size) {
-  descriptionWidget->Show(term, Engine::ScreenCanvas::Get().ViewToCanvas(viewPoint), size);
+  const Vec2 screen = Engine::ScreenCanvas::Get().Size();
+  described = {(viewPoint.x - 0.5f) * screen.x / screen.y, viewPoint.y};
+  descriptionWidget->Show(term, PlaceOfWords(), size);
+}
+
+Vec2 MiniGameTutorialView::PlaceOfWords() const {
+  const Vec2 screen = Engine::ScreenCanvas::Get().Size();
+  return {screen.x / 2 + described.x * screen.y, described.y * screen.y};
 }
 
 void MiniGameTutorialView::HideDescription() { descriptionWidget->Hide(); }

@@ -22,6 +22,7 @@ class MiniGameTutorialWidget : public Engine::Component {
  public:
   /// A term; the place and the size count in canvas units.
   void Show(std::string_view term, Engine::Vec2 place, Engine::Vec2 size);
+  void MoveTo(Engine::Vec2 place);
   void Hide();
 
  private:
@@ -51,12 +52,18 @@ class MiniGameTutorialView : public Engine::Component {
 
  protected:
   void OnCreate() override;
+  void OnRectChanged() override { descriptionWidget->MoveTo(PlaceOfWords()); }
 
  private:
+  Engine::Vec2 PlaceOfWords() const;
+
   Engine::Ref<Engine::Image> darkenBG;
   Engine::Ref<MiniGameTutorialWidget> descriptionWidget;
   Engine::Ref<CustomButton> tutorialTapForNextStepButton;
   float darkenAlpha = 0;
+  /// Where the words stand, from the middle of the lower edge, in heights of the screen: so far away is what they
+  /// are about in any window.
+  Engine::Vec2 described;
   Engine::Tween fading;
   BOOST_DESCRIBE_CLASS(MiniGameTutorialView, (), (), (),
                        (darkenBG, descriptionWidget, tutorialTapForNextStepButton))

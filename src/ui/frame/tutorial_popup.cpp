@@ -94,8 +94,11 @@ void TutorialPopup::FollowTargets() {
   for (std::size_t i = 0; i < targets.size(); ++i) {
     auto& [target, place] = targets[i];
     Object& hole = holes[i]->Self();
-    if (target) hole.SetLocalPosition(PlaceIn(*hole.Parent(), *target) + place);
+    if (!target) continue;
+    if (isResized) hole.SetSize(target->Size());
+    hole.SetLocalPosition(PlaceIn(*hole.Parent(), *target) + place);
   }
+  if (std::exchange(isResized, false) && descriptionRT->IsActive()) MoveWordsOffHoles();
   if (targets.empty() || Properties().ArrowCustomParent) return;
   const Engine::Vec2 now = Engine::ScreenCanvas::Get().MiddleOf(holes.front()->Self());
   arrow->MoveEnds(now - std::exchange(pointedAt, now));

@@ -31,6 +31,7 @@ class TutorialPopup : public PopupBase<TutorialPopupProperties> {
   void On_UIOpen() override;
   void WhileHiding() override;
   void OnUpdate() override;
+  void OnRectChanged() override { isResized = true; }
 
  private:
   void PlaceHoles();
@@ -70,7 +71,7 @@ class TutorialPopup : public PopupBase<TutorialPopupProperties> {
   /// To the buttons that shine through.
   std::vector<Engine::Connection> clicks;
   float bgTargetAlphaValue = 1;
-  bool canCancel = false;
+  bool canCancel = false, isResized = false;
   Engine::DelayedCall openMaskDelay, autoClose, cancelableDelay;
   std::function<void()> onClose;
   BOOST_DESCRIBE_CLASS(TutorialPopup, (PopupScreen), (), (),

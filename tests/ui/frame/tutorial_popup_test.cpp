@@ -108,6 +108,19 @@ TEST_F(TutorialPopupTest, WordsNeverCoverWhatTheyAreAbout) {
   Show(TutorialPopupProperties::Create().WithTransformData(lit).WithDescription("Tap this!", -350));
   Tap(lit);
   EXPECT_EQ(litClicks, 1);
+
+  // Nor in a window that comes meanwhile.
+  lit.SetAnchors({0.5f, 0}, {0.5f, 0});
+  Engine::Window::SetSize(1280, 800);
+  lit.SetAnchoredPosition({0, 300});
+  const float there = ScreenCanvas::Get().MiddleOf(lit).y;
+  Engine::Window::SetSize(540, 1170);
+  Show(TutorialPopupProperties::Create().WithTransformData(lit).WithDescription("Tap this!", there));
+  Engine::Window::SetSize(1280, 800);
+  game.world.Run(0.1f);
+  Tap(lit);
+  EXPECT_EQ(litClicks, 2);
+  Engine::Window::SetSize(540, 1170);
 }
 
 TEST_F(TutorialPopupTest, AButtonOfAnEarlierStepDoesNotEndALaterOne) {
