@@ -15,10 +15,12 @@ namespace UI {
 /// the button below it as soon as that one can be touched.
 class KeptTap : public Engine::Component, public Engine::IPointerClick, public Engine::IPointerUp {
  public:
-  void OnPointerClick(const Engine::PointerEvent& event) override { Keep(event.position, event.position); }
+  void OnPointerClick(const Engine::PointerEvent& event) override {
+    Keep(event.position, event.position, event.isEcho);
+  }
   void OnPointerUp(const Engine::PointerEvent& event) override {
     // The menu became free under the finger: nobody there has felt it come down.
-    if (event.cancelled && !IsRunning()) Keep(event.pressPosition, event.position);
+    if (event.cancelled && !IsRunning()) Keep(event.pressPosition, event.position, event.isEcho);
   }
 
  protected:
@@ -31,12 +33,12 @@ class KeptTap : public Engine::Component, public Engine::IPointerClick, public E
   void OnUpdate() override {
     const Engine::Touch* finger = Engine::Input::FindTouch(0);
     if ((finger && finger->IsDown()) || !std::exchange(cameBetween, false)) return;
-    // It came down on the menu, and was lifted here.
-    if (finger && finger->phase == Engine::Touch::Phase::Ended) Keep(finger->start, finger->position);
+    // It came down on the menu, and was lifted here: mostly a second tap on what has brought the gifts.
+    if (finger && finger->phase == Engine::Touch::Phase::Ended) Keep(finger->start, finger->position, true);
   }
-  void Keep(Engine::Vec2 from, Engine::Vec2 to) {
+  void Keep(Engine::Vec2 from, Engine::Vec2 to, bool isEcho) {
     const Engine::Ref<Engine::Object> target = Beneath(to);
-    if (target == Beneath(from)) StartTask(Pass(++last, target, to));
+    if (target == Beneath(from)) StartTask(Pass(++last, target, to, isEcho));
   }
   static Engine::Object* Clickable(Engine::Object* object) {
     while (object && !Engine::TellHandlers<Engine::IPointerClick>(*object, [](auto&) {})) object = object->Parent();
@@ -47,7 +49,7 @@ class KeptTap : public Engine::Component, public Engine::IPointerClick, public E
       if (hit.object != &Self()) return Clickable(hit.object.Get());
     return {};
   }
-  Engine::Task<> Pass(int number, Engine::Ref<Engine::Object> target, Engine::Vec2 at) {
+  Engine::Task<> Pass(int number, Engine::Ref<Engine::Object> target, Engine::Vec2 at, bool isEcho) {
     constexpr double Patience = 3;
     const double until = Engine::Time::UnscaledNow() + Patience;
     const ScreenId front = UIFrame::Instance()->GetCurrentWindowId();
@@ -62,7 +64,8 @@ class KeptTap : public Engine::Component, public Engine::IPointerClick, public E
     Engine::PointerEvent event;
     event.position = event.pressPosition = at;
     event.hit = event.pressed = Engine::Pointer::HitAt(at);
-    event.isEcho = true;
+    event.isEcho = isEcho;
+    event.isLate = true;
     if (target && Clickable(event.hit.object.Get()) == target.Get())
       Engine::TellHandlers<Engine::IPointerClick>(*target, [&](auto& handler) { handler.OnPointerClick(event); });
   }

@@ -34,6 +34,8 @@ struct PointerEvent {
   bool cancelled = false;
   /// Less than a second ago a tap at this place meant something else, which this one may still mean.
   bool isEcho = false;
+  /// Its target couldn't be touched yet when the finger was there.
+  bool isLate = false;
 
   /// In the plane of what was hit.
   Vec2 WorldPosition() const;

@@ -5,6 +5,7 @@
 #include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/text.h"
+#include "engine/core/time.h"
 #include "engine/data/register.h"
 
 namespace UI {
@@ -19,7 +20,15 @@ void CustomButton::OnPointerDown(const Engine::PointerEvent& event) {
 }
 
 void CustomButton::OnPointerClick(const Engine::PointerEvent& event) {
-  if (!isDeliberate || !event.isEcho) Button::OnPointerClick(event);
+  if (isDeliberate ? event.isEcho || event.isLate : event.isEcho && IsSecondTap()) return;
+  Button::OnPointerClick(event);
+}
+
+bool CustomButton::IsSecondTap() {
+  const double now = Engine::Time::UnscaledNow();
+  if (!ignoresSecondTap || (ignoredAt >= 0 && now - ignoredAt < 1)) return false;
+  ignoredAt = now;
+  return true;
 }
 
 void CustomButton::OnClicked() {

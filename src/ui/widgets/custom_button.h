@@ -41,19 +41,24 @@ class CustomButton : public Engine::Button, public Engine::IPointerMove {
   void SetDeliberate(bool to) { isDeliberate = to; }
 
  private:
+  bool IsSecondTap();
   void RestartIdleTimer();
   Engine::Task<> PlayIdle();
 
   UI::CustomButtonType customButtonType{};
   Game::AudioEnum clickSound = Game::AudioEnum::Click;
   bool shouldPlayHaptic = true, isDeliberate = false;
+  /// It lies behind something that is often tapped twice: the second tap isn't meant for it, a third one is.
+  bool ignoresSecondTap = false;
   /// So many seconds after it was last used it breathes, to be noticed; how, its transition says. 0: never.
   float idleAnimationInterval = 0;
 
+  double ignoredAt = -1;
   Engine::Routine idle;
   Engine::Tween breath;
   BOOST_DESCRIBE_CLASS(CustomButton, (Engine::Button), (), (),
-                       (customButtonType, clickSound, shouldPlayHaptic, isDeliberate, idleAnimationInterval))
+                       (customButtonType, clickSound, shouldPlayHaptic, isDeliberate, ignoresSecondTap,
+                        idleAnimationInterval))
 };
 
 class CustomButtonWithText : public CustomButton {
