@@ -269,8 +269,9 @@ SCENARIO_WORD(drag, "NAME NAME", "Draws a finger from one to the other.") {
   Scenario::Drag(from, Scenario::PlaceOf(line[2]));
 }
 
-SCENARIO_WORD(hold, "NAME SECONDS", "Keeps a finger on it for so long.") {
+SCENARIO_WORD(hold, "NAME [SECONDS]", "Keeps a finger on it for so long, or until a tap, which only lifts it.") {
   Input::Press(0, Scenario::TouchPoint(Scenario::FindVisible(line[1])));
+  if (line.size() < 3) return Scenario::Run(0.1f);
   Scenario::Run(Number(line[2]));
   Input::Release(0);
   Scenario::Run(0.05f);

@@ -38,7 +38,8 @@ void BrickBreakerCannonController::OnCreate() {
   Listen<MiniGamePointerDrag>([this](Vec2 way) {
     if (IsRunning()) OnPointerDrag(way);
   });
-  Listen<MiniGamePointerUp>([this] {
+  Listen<MiniGamePointerUp>([this](Vec2, bool isTakenAway) {
+    if (isTakenAway) StopAiming();
     if (IsRunning()) OnPointerUp();
   });
   HidePath();
