@@ -47,7 +47,10 @@ void QuitLevelPopup::On_UIClose() {
   currencyPanel.Reset();
 }
 
-void QuitLevelPopup::OnQuitButtonClicked() { quitInsistUIController->ShowNext(); }
+void QuitLevelPopup::OnQuitButtonClicked() {
+  // A double tap answers one question, not also the next, which only comes.
+  if (!animIn || !animIn->IsPlaying()) quitInsistUIController->ShowNext();
+}
 
 void QuitLevelPopup::OnInsistShow() {
   if (animIn && IsVisible()) animIn->Animate(Self(), [] {});
