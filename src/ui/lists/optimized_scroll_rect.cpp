@@ -131,6 +131,7 @@ bool OptimizedScrollRect::Has(int index) const {
 void OptimizedScrollRect::UpdateData(ScrollViewEntries to, bool reversed, int pinned) {
   if (!Setup()) return;
   entries = std::move(to);
+  resting.reset();
   const bool turned = isReversed != reversed || rows.Count() == 0;
   isReversed = reversed;
   constantItemIndex = pinned;
@@ -196,6 +197,7 @@ void OptimizedScrollRect::UpdateScrollHeight(float height) {
 void OptimizedScrollRect::OnRectChanged() {
   if (!isSetUp || rows.Count() == 0) return;
   FitRows();
+  if (resting) SetScrolled(ScrolledFor(resting->first, resting->second));
   UpdateView();
 }
 

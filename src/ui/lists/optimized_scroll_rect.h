@@ -4,6 +4,7 @@
 #include <boost/describe/enum.hpp>
 #include <functional>
 #include <optional>
+#include <utility>
 
 #include "engine/canvas/layout.h"
 #include "engine/motion/tween.h"
@@ -127,6 +128,8 @@ class OptimizedScrollRect : public NestedScrollRect {
   float itemSize = 0, freezeItemSize = 0;
   bool isReversed = false, isSetUp = false;
   Engine::Tween scroll;
+  /// The entry that was gone to, until the list is moved on: a window of another size shows it, too.
+  std::optional<std::pair<int, TargetPosition>> resting;
   /// An entry on its way to another place, or about to leave.
   struct Move {
     int from, to;

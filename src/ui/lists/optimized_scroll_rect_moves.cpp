@@ -13,6 +13,7 @@ void OptimizedScrollRect::SetItemPositionFromItemIndex(int index, TargetPosition
   if (!isSetUp || !Has(index)) return;
   StopScroll();
   SetScrolled(ScrolledFor(index, target));
+  resting = {index, target};
 }
 
 void OptimizedScrollRect::SetItemPositionFromItemIndex(int index, float seconds, Ease ease, TargetPosition target,
@@ -37,6 +38,7 @@ void OptimizedScrollRect::SetItemPositionFromItemIndex(int index, float seconds,
 void OptimizedScrollRect::StopScroll() {
   EndMove();
   scroll.Kill();
+  resting.reset();
   StopMovement();
 }
 

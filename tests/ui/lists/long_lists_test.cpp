@@ -104,6 +104,9 @@ TEST_F(LongLists, ADozenRowsShowAThousandEntries) {
   static_cast<TestScrollViewItemData&>(*entries[500]).Test = -1;
   entries[500]->OnUpdated();
   EXPECT_EQ(TextOf(*list.GetScrollViewItemFromIndex(500)), "500 - -1");
+  list.UpdateScrollHeight(RowHeight);  // in a lower window it is still the one that is seen
+  EXPECT_FLOAT_EQ(list.Content()->AnchoredPosition().y, 500 * (RowHeight + Gap));
+  list.UpdateScrollHeight(ViewHeight);
 
   list.UpdateData(MakeTestEntries(3));  // short: nothing scrolls, and no row is left over
   ExpectRight(list, 3, 0);
