@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/level_result.h"
 #include "app/running_game.h"
@@ -23,7 +22,7 @@ DateTime March(int day, int hour, int minute = 0) {
 
 struct WeeklyLeaderboard : testing::Test {
   RunningGame game;
-  WeeklyLeaderboardManager& manager = *AppManager::GetManager<WeeklyLeaderboardManager>();
+  WeeklyLeaderboardManager& manager = *game.Begin<WeeklyLeaderboardManager>("weekly_leaderboard");
 
   void Join(DateTime when) {
     Clock::Set(when);

@@ -2,11 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/level_result.h"
 #include "app/running_game.h"
-#include "engine/data/template.h"
 
 namespace Game {
 namespace {
@@ -22,16 +20,12 @@ DateTime March(int day, int hour, int minute = 0) {
 
 struct BadgeRace : testing::Test {
   RunningGame game;
-  BadgeRaceEventManager* race = AppManager::GetManager<BadgeRaceEventManager>();
+  BadgeRaceEventManager* race = nullptr;
 
   /// As after a start of the game.
   void Start(DateTime when) {
-    race->Self().DestroyNow();
     SDK::SaveManager::SaveAllClasses();
-    SDK::SaveManager::Load();
-    Engine::Clock::Set(when);
-    race =
-        Engine::Template::Load("managers/badge_race").Build<BadgeRaceEventManager>(&AppManager::Instance()->Self());
+    race = game.Begin<BadgeRaceEventManager>("badge_race", when);
     race->SetConfigInitializations();
     race->OnRemoteConfigLoaded();
     race->Initialize();

@@ -8,7 +8,6 @@
 #include "app/running_game.h"
 #include "app/signals.h"
 #include "engine/core/clock.h"
-#include "engine/data/template.h"
 #include "events/framework/event_queue_manager.h"
 #include "features/balloon_rise/balloon_rise_signals.h"
 
@@ -26,16 +25,12 @@ DateTime March(int day, int hour) {
 
 struct BalloonRise : testing::Test {
   RunningGame game;
-  BalloonRiseEventManager* ride = AppManager::GetManager<BalloonRiseEventManager>();
+  BalloonRiseEventManager* ride = nullptr;
 
   void Start(DateTime when) {
-    ride->Self().DestroyNow();
-    SDK::SaveManager::Load();
-    Engine::Clock::Set(when);
     BalloonRiseEventRemoteConfigs::BalloonRiseConfigJson =
         R"([{"target":3,"rewards":[{"itemType":0,"amount":5}]},{"target":5,"rewards":[{"itemType":0,"amount":7}]},{"target":10,"rewards":[{"itemType":0,"amount":11}]}])";
-    ride = Engine::Template::Load("managers/balloon_rise")
-               .Build<BalloonRiseEventManager>(&AppManager::Instance()->Self());
+    ride = game.Begin<BalloonRiseEventManager>("balloon_rise", when);
     auto& queue = *AppManager::GetManager<EventQueueManager>();
     queue.OnRemoteConfigLoaded();
     queue.Initialize();

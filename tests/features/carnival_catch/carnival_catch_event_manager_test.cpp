@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/running_game.h"
 #include "engine/core/clock.h"
@@ -22,7 +21,7 @@ using Save = CarnivalCatchEventSaveData;
 
 struct Funfair : testing::Test {
   RunningGame game;
-  CarnivalCatchEventManager& funfair = *AppManager::GetManager<CarnivalCatchEventManager>();
+  CarnivalCatchEventManager& funfair = *game.Begin<CarnivalCatchEventManager>("carnival_catch");
 
   Funfair() {
     Engine::Random::Shared().Seed(7);

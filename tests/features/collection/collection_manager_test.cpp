@@ -9,7 +9,7 @@
 #include "app/signals.h"
 #include "economy/offers/seasonal_pack_offer_data.h"
 #include "engine/data/template.h"
-#include "features/seat_pass/seat_pass_event_data.h"
+#include "features/seat_pass/seat_pass_manager.h"
 #include "features/series/multiple_series_save_data.h"
 
 namespace Game {
@@ -50,6 +50,7 @@ TEST_F(Album, NotesWhatWasReachedBeforeItListenedOnce) {
 }
 
 TEST_F(Album, GivesBackWhatThePlayerNoLongerHas) {
+  game.Begin<SeatPassManager>("seat_pass");
   SeatPassRemoteConfig::SeatPassEventAvailable = true;
   Start();
   const CollectionElementRewardConfig golden{{1, {}, "301"}, NonConsumableItemType::Frame, "301"};

@@ -2,14 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/item_types.h"
 #include "app/level_result.h"
 #include "app/rewards.h"
 #include "app/running_game.h"
 #include "app/signals.h"
-#include "engine/data/template.h"
 
 namespace Game {
 namespace {
@@ -26,14 +24,10 @@ DateTime March(int day, int hour, int minute = 0) {
 
 struct Missions : testing::Test {
   RunningGame game;
-  MissionEventManager* missions = AppManager::GetManager<MissionEventManager>();
+  MissionEventManager* missions = nullptr;
 
   void Start(DateTime when) {
-    missions->Self().DestroyNow();
-    SDK::SaveManager::Load();
-    Engine::Clock::Set(when);
-    missions =
-        Engine::Template::Load("managers/missions").Build<MissionEventManager>(&AppManager::Instance()->Self());
+    missions = game.Begin<MissionEventManager>("missions", when);
     missions->OnRemoteConfigLoaded();
     missions->Initialize();
     Dispatch<Common::AllManagersInitialized>();

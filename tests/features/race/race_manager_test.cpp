@@ -4,7 +4,6 @@
 
 #include <set>
 
-#include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/level_result.h"
 #include "app/running_game.h"
@@ -21,7 +20,7 @@ using State = RaceState;
 
 struct Race : testing::Test {
   RunningGame game;
-  RaceManager& race = *AppManager::GetManager<RaceManager>();
+  RaceManager& race = *game.Begin<RaceManager>("race");
 
   Race() {
     Engine::Clock::Set(DateTime(2026, 3, 2, 9, 0, 0, DateTime::Kind::Utc));

@@ -8,7 +8,6 @@
 #include "app/running_game.h"
 #include "app/signals.h"
 #include "economy/store_signals.h"
-#include "engine/data/template.h"
 #include "events/framework/event_queue_manager.h"
 #include "features/seat_pass/seat_pass_iap_offer_manager.h"
 #include "features/seat_pass/seat_pass_signals.h"
@@ -29,13 +28,10 @@ const DateTime NextSeason(2025, 4, 2, 9, 0, 0, DateTime::Kind::Utc);
 
 struct SeatPass : testing::Test {
   RunningGame game;
-  SeatPassManager* pass = AppManager::GetManager<SeatPassManager>();
+  SeatPassManager* pass = nullptr;
 
   void Start(DateTime when) {
-    pass->Self().DestroyNow();
-    SDK::SaveManager::Load();
-    Engine::Clock::Set(when);
-    pass = Engine::Template::Load("managers/seat_pass").Build<SeatPassManager>(&AppManager::Instance()->Self());
+    pass = game.Begin<SeatPassManager>("seat_pass", when);
     auto& queue = *AppManager::GetManager<EventQueueManager>();
     queue.OnRemoteConfigLoaded();
     queue.Initialize();

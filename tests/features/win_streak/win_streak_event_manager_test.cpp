@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "app/app_manager.h"
 #include "app/running_game.h"
 
 namespace Game {
@@ -10,8 +9,9 @@ namespace {
 
 TEST(WinStreak, SharesItsCoinsRoundedUp) {
   RunningGame game;
+  const auto* streak = game.Begin<WinStreakEventManager>("win_streak");
   WinStreakEventSaveData::remainingTotalUserCount = 3;
-  EXPECT_EQ(AppManager::GetManager<WinStreakEventManager>()->GoldEarnAmount(), 667);
+  EXPECT_EQ(streak->GoldEarnAmount(), 667);
 }
 
 }  // namespace

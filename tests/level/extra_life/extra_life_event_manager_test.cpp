@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/item_types.h"
 #include "app/level_result.h"
@@ -29,7 +28,7 @@ void ReachLevel(int level) {
 
 TEST(ExtraLifeEvent, LastsFromTheTenthWinToTheNextLoss) {
   const RunningGame game;
-  Engine::Dispatch<Common::AddUnlockable>(AppManager::GetManager<Event>());
+  Engine::Dispatch<Common::AddUnlockable>(game.Begin<Event>("extra_life"));
   ReachLevel(29);
   Finish(true, 3);
   EXPECT_EQ(Save::currentStreak, 0);  // not yet unlocked
