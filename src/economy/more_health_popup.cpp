@@ -18,7 +18,7 @@
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "sdk/core/save_manager.h"
-#include "ui/frame/ui_frame.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
 
 namespace UI {
@@ -43,7 +43,7 @@ void Open(const std::string& from, const Engine::Completion<bool>& answer) {
   const auto properties = std::make_shared<MoreHealthPopupProperties>();
   properties->From = from;
   properties->OnHealthEarned = answer;
-  UIFrame::Instance()->OpenWindow(ScreenId::MoreHealthPopup, properties);
+  OpenScreen(ScreenId::MoreHealthPopup, properties);
 }
 
 }  // namespace

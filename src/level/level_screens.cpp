@@ -24,7 +24,7 @@
 #include "level/level_signals.h"
 #include "ui/frame/menu_priorities.h"
 #include "ui/frame/menu_process_queue.h"
-#include "ui/frame/ui_frame.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
 
 namespace UI {
@@ -44,7 +44,7 @@ constexpr float BoosterNewsDelay = 0.1f, SuccessDelay = 2;
 /// Opens the window when whatever may come before it is over.
 void OpenAfterAd(InterstitialAdOrigin origin, ScreenId shown, ScreenId window,
                  std::shared_ptr<WindowProperties> properties) {
-  const auto open = [window, properties] { UIFrame::Instance()->OpenWindow(window, properties); };
+  const auto open = [window, properties] { OpenScreen(window, properties); };
   Dispatch<Common::RequestPotentialInterstitialAd>(Game::InterstitialAdRequest{origin, shown, open});
 }
 
@@ -81,18 +81,17 @@ void LevelScreens::OfferLeague() {
   if (Game::SeatLeagueManager::HasConnection())
     EnqueuePopupToMenuProcessQueue(MenuProcessPriority::Popups, ScreenId::SeatLeagueJoinPopup);
   else
-    UIFrame::Instance()->OpenWindow(ScreenId::SeatLeagueConnectionRequiredPopup);
+    OpenScreen(ScreenId::SeatLeagueConnectionRequiredPopup);
 }
 
 void LevelScreens::OnStartRequested(const StartStoryGameplayFromUI& request) {
   const auto& league = *Game::AppManager::GetManager<Game::GameplayController>()->GetSeatLeagueManager();
-  if (league.IsUpdateRequired())
-    return (void)UIFrame::Instance()->OpenWindow(ScreenId::SeatLeagueUpdateRequiredPopup);
+  if (league.IsUpdateRequired()) return OpenScreen(ScreenId::SeatLeagueUpdateRequiredPopup);
   if (league.Active() && !league.IsStarted()) return OfferLeague();
   if (request.screen != ScreenId::PreLevelPopup && PreLevel::PreLevelPopupIsActive) {
     const auto properties = std::make_shared<PreLevelPopupProperties>();
     if (league.IsStarted()) properties->gameBaseType = GameBaseType::SeatLeague;
-    UIFrame::Instance()->OpenWindow(ScreenId::PreLevelPopup, properties);
+    OpenScreen(ScreenId::PreLevelPopup, properties);
     return;
   }
   const Game::GameplayStartConfig::Options options{
@@ -130,7 +129,7 @@ void LevelScreens::OnControl() {
       if (!specs || specs->IsPreBooster) continue;
       const auto properties = std::make_shared<BoosterUnlockedPopupProperties>();
       properties->boosterType = type;
-      UIFrame::Instance()->OpenWindow(ScreenId::BoosterUnlockedPopup, properties);
+      OpenScreen(ScreenId::BoosterUnlockedPopup, properties);
       return;
     }
   };
@@ -146,7 +145,7 @@ void LevelScreens::OnWon(const Game::MultipleLevelManager& levels) {
     // A lesson is over: straight on to the first real level.
     if (next.id == ScreenId::None) return Dispatch<Game::GameSuccessNextLevel>();
     if (!Game::AdRemoteConfig::ShowInterstitialAtResult || WillAnyoneAsk())
-      UIFrame::Instance()->OpenWindow(next.id, next.properties);
+      OpenScreen(next.id, next.properties);
     else
       OpenAfterAd(InterstitialAdOrigin::finish_win_result, next.id, next.id, next.properties);
   };
@@ -175,7 +174,7 @@ void LevelScreens::OnLevelFailApproved() {
   const auto* played = gameplay->GetMultipleLevelManager()->CurrentLevelController();
   if (!played) return;
   if (!PreLevel::PreLevelPopupIsActive && played->RetryScreen() != ScreenId::None)
-    return (void)UIFrame::Instance()->OpenWindow(played->RetryScreen());
+    return OpenScreen(played->RetryScreen());
   const auto properties = PreLevel::PreLevelPopupIsActive ? played->MakeRetryProperties() : nullptr;
   if (!properties)
     return (void)CallLater(0, [] { Game::LevelFlow::ReturnMenu(Game::ReturnToMenuState::Fail); }, {.owner = this});
@@ -188,7 +187,7 @@ void LevelScreens::OfferAgain(const std::shared_ptr<PreLevelPopupProperties>& pr
   properties->isOnFail = true;
   using Ads = Game::AdRemoteConfig;
   if (Ads::ShowInterstitialAtResultFail && !Ads::ShowInterstitialAtResultMissed)
-    UIFrame::Instance()->OpenWindow(ScreenId::PreLevelPopup, properties);
+    OpenScreen(ScreenId::PreLevelPopup, properties);
   else
     OpenAfterAd(InterstitialAdOrigin::finish_fail_to_home, ScreenId::PreLevelPopup, ScreenId::PreLevelPopup,
                 properties);

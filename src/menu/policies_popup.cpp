@@ -7,7 +7,7 @@
 #include "sdk/core/data_collection_manager.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/settings.h"
-#include "ui/frame/ui_signals.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
@@ -32,8 +32,7 @@ void PoliciesPopup::OnCreate() {
     if (MarketingSDK::Settings().PrivacyPolicyUrl.empty()) return Read("Policies/PrivacyText");
     MarketingSDK::DataCollectionManager()->OpenPrivacyPolicyPage();
   });
-  Listen(copyRightNoticeButton->Clicked,
-         [] { Engine::Dispatch<ShowPopup>(ScreenId::CopyrightNoticePopup, nullptr); });
+  Listen(copyRightNoticeButton->Clicked, [] { OpenScreen(ScreenId::CopyrightNoticePopup); });
 }
 
 void PoliciesPopup::Read(const std::string& term) {

@@ -15,7 +15,7 @@
 #include "sdk/core/save_manager.h"
 #include "ui/frame/menu_priorities.h"
 #include "ui/frame/menu_process_queue.h"
-#include "ui/frame/ui_frame.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
@@ -74,7 +74,7 @@ Engine::Task<> SaveWatcher::Look(bool isMenu) {
     EnqueuePopupToMenuProcessQueue(MenuProcessPriority::ConnectionLostPopup, ScreenId::SaveTroublePopup,
                                    properties);
   else
-    UIFrame::Instance()->OpenWindow(ScreenId::SaveTroublePopup, properties);
+    OpenScreen(ScreenId::SaveTroublePopup, properties);
 }
 
 }  // namespace UI

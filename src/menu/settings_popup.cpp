@@ -19,7 +19,6 @@
 #include "menu/support/support_popup.h"
 #include "sdk/core/save_manager.h"
 #include "ui/frame/screen_requests.h"
-#include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
@@ -48,13 +47,13 @@ void SettingsPopup::OnCreate() {
     Listen(toggle->Changed, [](bool) { Game::PlaySound(Game::AudioData{"toggle"}); });
 
   Listen(supportButton->Clicked, [this] {
-    Dispatch<ShowPopup>(ScreenId::SupportPopup,
-                        std::make_shared<SupportPopupProperties>([self = Engine::Ref<SettingsPopup>(*this)] {
-                          if (self) self->UI_Close();
-                        }));
+    OpenScreen(ScreenId::SupportPopup,
+               std::make_shared<SupportPopupProperties>([self = Engine::Ref<SettingsPopup>(*this)] {
+                 if (self) self->UI_Close();
+               }));
   });
-  Listen(policiesButton->Clicked, [] { Dispatch<ShowPopup>(ScreenId::PoliciesPopup, nullptr); });
-  Listen(languagesButton->Clicked, [] { Dispatch<ShowPopup>(ScreenId::LanguagesPopup, nullptr); });
+  Listen(policiesButton->Clicked, [] { OpenScreen(ScreenId::PoliciesPopup); });
+  Listen(languagesButton->Clicked, [] { OpenScreen(ScreenId::LanguagesPopup); });
   Listen(homeButton->Clicked, &SettingsPopup::OnHomeButtonClicked);
 }
 
@@ -94,7 +93,7 @@ void SettingsPopup::OnHomeButtonClicked() {
     before.OnComplete = Engine::Completion<>(leave);
     Dispatch<RequestPotentialInterstitialAd>(before);
   };
-  Dispatch<ShowPopup>(ScreenId::QuitLevelPopup, quit);
+  OpenScreen(ScreenId::QuitLevelPopup, quit);
 }
 
 }  // namespace UI

@@ -35,11 +35,8 @@ void UIManager::OnCreate() {
   Listen<Common::AppStateChanged>(&UIManager::OnAppStateChanged);
   Listen<Common::DisplayMenu>(&UIManager::OnDisplayMenu);
   Listen<OpenForcedPopup>(&UIManager::OnForcedPopup);
-  const auto open = [](ScreenId id, const WindowPropertiesPtr& properties) {
-    if (auto* frame = UIFrame::Instance()) frame->OpenWindow(id, properties);
-  };
-  Listen<OpenPopup>(open);
-  Listen<ShowPopup>(open);
+  Listen<OpenPopup>(OpenScreen);
+  Listen<ShowPopup>(OpenScreen);
   Listen<BlockUserInput>(&UIManager::OnBlockUserInput);
   // Only what was forgotten.
   Listen<ForceResetBlockUserInput>([this] { SetBlocks(InputBlock::Living()); });
@@ -54,7 +51,7 @@ void UIManager::OnCreate() {
 
 void UIManager::OnLoadingFinished() {
   if (Game::IsBuildOlderThan(Game::RemoteConfig::ForceUpdateBuildVersion)) {
-    UIFrame::Instance()->OpenWindow(ScreenId::UpdateRequiredPopup);
+    OpenScreen(ScreenId::UpdateRequiredPopup);
     return Dispatch<Common::AppStartDelayCompleted>();
   }
   // They must hear of the first level, and of the first message, before they are first opened.
@@ -69,7 +66,7 @@ void UIManager::OnForcedPopup(ScreenId id, const std::shared_ptr<WindowPropertie
   if (id == ScreenId::None) return;
   const MenuProcessPriority priority = MenuTurn::Of(id);
   if (priority == MenuProcessPriority::None)
-    UIFrame::Instance()->OpenWindow(id, properties);
+    OpenScreen(id, properties);
   else
     EnqueuePopupToMenuProcessQueue(priority, id, properties);
 }

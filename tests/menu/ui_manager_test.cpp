@@ -29,6 +29,16 @@ TEST(UIManager, MovesTheMenuToWhatIsNewAndThenGoesOn) {
   EXPECT_EQ(front(), ScreenId::ExtraLifePopup);
 }
 
+TEST(UIManager, APopupThatIsAskedForTwiceClosesAtOnce) {
+  Game::RunningGame game;
+  for (int i = 0; i < 2; ++i) Engine::Dispatch<ShowPopup>(ScreenId::PoliciesPopup, nullptr);
+  game.world.Run(1);
+  EXPECT_TRUE(UIFrame::Instance()->IsScreenOpened(ScreenId::PoliciesPopup));
+  UIFrame::Instance()->CloseCurrentWindow();
+  game.world.Run(1);
+  EXPECT_FALSE(UIFrame::Instance()->IsScreenOpened(ScreenId::PoliciesPopup));
+}
+
 TEST(UIManager, GivesTouchesBackOnlyWhereNobodyHoldsThemAnyMore) {
   Game::RunningGame game;
   bool isBlocked = false;

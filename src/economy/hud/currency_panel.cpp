@@ -12,6 +12,7 @@
 #include "engine/canvas/layout.h"
 #include "engine/core/world.h"
 #include "engine/data/register.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
@@ -121,7 +122,7 @@ void CurrencyPanel::OnHealthClicked() {
 void CurrencyPanel::OnSkipItsClicked() {
   if (Game::SkipItSaveData::infoPopupShown) return OnCurrencyClicked(ConsumableItemType::SkipIt, "top_bar_skip_it");
   Tell("top_bar_skip_it");
-  Dispatch<ShowPopup>(ScreenId::SkipItInfoPopup, nullptr);
+  OpenScreen(ScreenId::SkipItInfoPopup);
 }
 
 void CurrencyPanel::OnCurrencyClicked(ConsumableItemType type, const std::string& button) {
@@ -134,7 +135,7 @@ void CurrencyPanel::OnProfileClicked() {
   Dispatch<ShowProfilePopup>();
 }
 
-void CurrencyPanel::OnSettingsClicked() { Dispatch<ShowPopup>(ScreenId::SettingsPopup, nullptr); }
+void CurrencyPanel::OnSettingsClicked() { OpenScreen(ScreenId::SettingsPopup); }
 
 Engine::Tween CurrencyPanel::Slide() {
   slide.Complete();

@@ -15,6 +15,7 @@
 #include "engine/canvas/image.h"
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
 
 namespace UI {
@@ -62,7 +63,7 @@ void MultiplierBoosterRewardController::OnCreate() {
   if (auto* manager = Game::AppManager::GetManager<Booster>())
     Listen(manager->OnMultiplierBoosterActiveChanged, &MultiplierBoosterRewardController::OnActiveChanged);
   Listen(multiplierBoosterTimeContainer->Self().Get<Engine::Button>()->Clicked,
-         [] { Dispatch<ShowPopup>(ScreenId::MultiplierBoosterWinStreakGiftInfoPopup, nullptr); });
+         [] { OpenScreen(ScreenId::MultiplierBoosterWinStreakGiftInfoPopup); });
   UpdateContainers();
 }
 

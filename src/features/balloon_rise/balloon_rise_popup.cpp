@@ -15,7 +15,7 @@
 #include "features/balloon_rise/balloon_rise_event_manager.h"
 #include "features/balloon_rise/balloon_rise_signals.h"
 #include "features/balloon_rise/balloon_rise_tower.h"
-#include "ui/frame/ui_frame.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/event_tutorial_panel.h"
 #include "ui/widgets/timer_text.h"
@@ -59,8 +59,8 @@ void BalloonRiseJoinPopup::OnContinueClicked() {
   Dispatch<Game::RequestJoinBalloonRise>();
   UI_Close();
   if (Save::currentState == BalloonRiseEventState::OnGoing)
-    UIFrame::Instance()->OpenWindow(ScreenId::BalloonRisePopup,
-                                    std::make_shared<BalloonRisePopupProperties>(BalloonRisePopupReasonType::Join));
+    OpenScreen(ScreenId::BalloonRisePopup,
+               std::make_shared<BalloonRisePopupProperties>(BalloonRisePopupReasonType::Join));
 }
 
 // The ride

@@ -15,7 +15,6 @@
 #include "ui/frame/menu_priorities.h"
 #include "ui/frame/popup_enforcer.h"
 #include "ui/frame/screen_requests.h"
-#include "ui/frame/ui_frame.h"
 
 namespace UI {
 
@@ -103,11 +102,10 @@ class BalloonRiseDataProvider : public FloatingButtonDataProviderBaseWithManager
   void OnButtonClicked(const std::function<void()>& click) override {
     click();
     if (Save::currentState == State::AvailableForJoining && !AreChestsLeft())
-      UIFrame::Instance()->OpenWindow(ScreenId::BalloonRiseJoinPopup);
+      OpenScreen(ScreenId::BalloonRiseJoinPopup);
     else
-      UIFrame::Instance()->OpenWindow(
-          ScreenId::BalloonRisePopup,
-          std::make_shared<BalloonRisePopupProperties>(AreChestsLeft() ? Reason::IsForcedReward : Reason::None));
+      OpenScreen(ScreenId::BalloonRisePopup, std::make_shared<BalloonRisePopupProperties>(
+                                                 AreChestsLeft() ? Reason::IsForcedReward : Reason::None));
   }
 
   void Subscribe() override {

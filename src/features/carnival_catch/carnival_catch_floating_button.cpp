@@ -8,6 +8,7 @@
 #include "features/carnival_catch/carnival_catch_event_manager.h"
 #include "features/mini_games/mini_game_floating_button.h"
 #include "menu/floating/floating_button_parts.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/profile/profile_frame.h"
 #include "ui/profile/profile_name.h"
@@ -102,7 +103,7 @@ class CarnivalCatchFloatingCards : public Engine::Component, public ISideSettabl
     if (!isInviting || !Funfair()->IsGameplayActive()) co_return;
     co_await Engine::Until(
         [] { return UIFrame::Instance()->GetCurrentWindowId() == ScreenId::CarnivalCatchGameplayPopup; });
-    UIFrame::Instance()->OpenWindow(ScreenId::CarnivalCatchPlayerInvitePopup);
+    OpenScreen(ScreenId::CarnivalCatchPlayerInvitePopup);
   }
 
   Engine::Ref<CustomButton> card;

@@ -12,6 +12,7 @@
 #include "features/carnival_catch/carnival_catch_signals.h"
 #include "features/mini_games/mini_game_scene.h"
 #include "features/mini_games/mini_game_signals.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_frame.h"
 #include "ui/widgets/custom_button.h"
 
@@ -50,7 +51,7 @@ void CarnivalCatchLevel::OnCreate() {
     Listen(Platform().Partner(i).AddButton().Clicked, [this] {
       if (!IsInFront()) return;
       Tutorial().OnInviting();
-      UI::UIFrame::Instance()->OpenWindow(UI::ScreenId::CarnivalCatchPlayerInvitePopup);
+      UI::OpenScreen(UI::ScreenId::CarnivalCatchPlayerInvitePopup);
     });
   }
   Listen<Engine::ScreenResized>([this] {

@@ -4,7 +4,7 @@
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "features/carnival_catch/carnival_catch_event_data.h"
-#include "ui/frame/ui_frame.h"
+#include "ui/frame/screen_requests.h"
 
 namespace UI {
 
@@ -23,7 +23,7 @@ void CarnivalCatchRewardInfoPopup::On_UIOpen() {
 
 void CarnivalCatchRewardInfoButton::OnClicked() {
   CustomButtonWithText::OnClicked();
-  UIFrame::Instance()->OpenWindow(ScreenId::CarnivalCatchRewardInfoPopup);
+  OpenScreen(ScreenId::CarnivalCatchRewardInfoPopup);
 }
 
 }  // namespace UI

@@ -8,7 +8,7 @@
 #include "engine/data/register.h"
 #include "features/collection/collection_popups.h"
 #include "features/collection/collection_reward_item.h"
-#include "ui/frame/ui_signals.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
@@ -81,12 +81,10 @@ void CollectionUIItem::Show() {
 
 void CollectionUIItem::OnSelectButtonClicked() const {
   if (!data.IsCollected())
-    if (const auto offer = Game::ICollectionSource::FindOffer(data.unlockType))
-      return Engine::Dispatch<ShowPopup>(*offer, nullptr);
+    if (const auto offer = Game::ICollectionSource::FindOffer(data.unlockType)) return OpenScreen(*offer);
   auto properties = std::make_shared<CollectionItemPopupProperties>();
   properties->itemData = data;
-  Engine::Dispatch<ShowPopup>(
-      data.IsCollected() ? ScreenId::CollectionPreviewPopup : ScreenId::CollectionTaskInfoPopup, properties);
+  OpenScreen(data.IsCollected() ? ScreenId::CollectionPreviewPopup : ScreenId::CollectionTaskInfoPopup, properties);
 }
 
 }  // namespace UI

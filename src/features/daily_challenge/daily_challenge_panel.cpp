@@ -27,6 +27,7 @@
 #include "level/level_popup_properties.h"
 #include "sdk/core/save_manager.h"
 #include "ui/frame/input_block.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/timer_text.h"
 
@@ -151,8 +152,7 @@ Engine::Task<> DailyChallengePanel::Play() {
   Game::TallybirdEventHelper::SendClickEventWithButtonName(
       GetScreenId(), isPopupNext ? "daily_challenge_before_prelevel_play" : "daily_challenge_free_play");
   if (!isPopupNext) co_return StartLevel();
-  Dispatch<ShowPopup>(ScreenId::PreLevelPopup,
-                      DailyChallengeCard::MakeProperties(calender->SelectedLevel()->LevelDate()));
+  OpenScreen(ScreenId::PreLevelPopup, DailyChallengeCard::MakeProperties(calender->SelectedLevel()->LevelDate()));
 }
 
 void DailyChallengePanel::StartLevel() const {

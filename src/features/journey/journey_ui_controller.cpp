@@ -12,6 +12,7 @@
 #include "ui/frame/menu_component_slide_animatable.h"
 #include "ui/frame/menu_priorities.h"
 #include "ui/frame/menu_process_queue.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
 
 namespace UI {
@@ -69,14 +70,14 @@ void JourneyUIController::PlayUnlock(const std::string& itemId, bool isAtStart, 
   auto properties = std::make_shared<JourneyPopupProperties>();
   properties->unlockedItemId = itemId;
   properties->onPopupClosed = [this, itemId, done] { ShowArrival(itemId, done); };
-  Dispatch<ShowPopup>(ScreenId::JourneyPopup, properties);
+  OpenScreen(ScreenId::JourneyPopup, properties);
 }
 
 void JourneyUIController::ShowArrival(const std::string& itemId, Done done) {
   auto properties = std::make_shared<JourneyCardRewardPopupProperties>();
   properties->unlockedItemId = itemId;
   properties->onAnimationComplete = [this, done] { OnArrivalShown(done); };
-  Dispatch<ShowPopup>(ScreenId::JourneyEpisodeUnlockedPopup, properties);
+  OpenScreen(ScreenId::JourneyEpisodeUnlockedPopup, properties);
 }
 
 void JourneyUIController::OnArrivalShown(Done done) {
@@ -92,7 +93,7 @@ Engine::Task<> JourneyUIController::HandleJourneyButtonClickAsync() {
   const bool isPlayed = co_await Journey().TryPlayUnlockInsteadOfPopupAsync();
   // That may have taken a while, and a level may have begun.
   if (!isPlayed && Game::AppManager::CurrentAppState() == Game::AppState::Menu)
-    Dispatch<ShowPopup>(ScreenId::JourneyPopup, std::make_shared<JourneyPopupProperties>());
+    OpenScreen(ScreenId::JourneyPopup, std::make_shared<JourneyPopupProperties>());
 }
 
 }  // namespace UI

@@ -14,7 +14,7 @@
 #include "level/core/multiple_level_manager.h"
 #include "menu/ui_manager.h"
 #include "ui/frame/menu_process_queue.h"
-#include "ui/frame/ui_frame.h"
+#include "ui/frame/screen_requests.h"
 
 namespace Game {
 
@@ -112,7 +112,7 @@ void MiniGameGameplayController::OnExitRequested() {
   if (TicketsLeft() < TicketsToPlayOn()) return manager.QuitGameplayAndTerminateEvent();
   const auto question = std::make_shared<UI::MiniGameExitConfirmationProperties>();
   question->TicketsToBeLost = TicketsLeft();
-  UI::UIFrame::Instance()->OpenWindow(MiniGameScreens::Of(manager.MiniGameType()).exitConfirmation, question);
+  UI::OpenScreen(MiniGameScreens::Of(manager.MiniGameType()).exitConfirmation, question);
 }
 
 }  // namespace Game

@@ -10,7 +10,7 @@
 #include "features/mini_games/mini_game_signals.h"
 #include "features/mini_games/mini_game_tutorial.h"
 #include "features/mini_games/mini_game_widgets.h"
-#include "ui/frame/ui_frame.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/timer_text.h"
 
@@ -30,8 +30,7 @@ void MiniGameGameplayPopup::OnCreate() {
   PopupScreen::OnCreate();
   if (infoButton) {
     Listen(infoButton->Clicked, [] {
-      if (const auto* game = PlayedMiniGame())
-        UIFrame::Instance()->OpenWindow(MiniGameScreens::Of(game->MiniGameType()).info);
+      if (const auto* game = PlayedMiniGame()) OpenScreen(MiniGameScreens::Of(game->MiniGameType()).info);
     });
     // What an explanation lifts would shine through the other one.
     Listen<Game::MiniGameTutorialStarted>([this] { infoButton->SetInteractable(false); });
@@ -40,8 +39,7 @@ void MiniGameGameplayPopup::OnCreate() {
   if (showRewardsButton)
     Listen(showRewardsButton->Clicked, [] {
       Dispatch<Game::MiniGameRewardPopupClicked>();
-      if (const auto* game = PlayedMiniGame())
-        UIFrame::Instance()->OpenWindow(MiniGameScreens::Of(game->MiniGameType()).rewards);
+      if (const auto* game = PlayedMiniGame()) OpenScreen(MiniGameScreens::Of(game->MiniGameType()).rewards);
     });
   if (timerWidget) Listen(timerWidget->OnTimerEnd, &MiniGameGameplayPopup::OnTimeIsUp);
   Listen<Game::MiniGameNoTickets>([this](bool canEarnMore) {

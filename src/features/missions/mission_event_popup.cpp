@@ -15,7 +15,7 @@
 #include "engine/motion/clip_player.h"
 #include "features/missions/mission_event_manager.h"
 #include "features/missions/mission_task_item.h"
-#include "ui/frame/ui_signals.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/event_tutorial_panel.h"
 #include "ui/widgets/timer_text.h"
@@ -41,7 +41,7 @@ void MissionEventJoinPopup::OnCreate() {
   PopupBase::OnCreate();
   Listen(joinButton->Clicked, [this] {
     UI_Close();
-    Dispatch<OpenPopup>(ScreenId::MissionEventPopup, nullptr);
+    OpenScreen(ScreenId::MissionEventPopup);
   });
   Listen(noThanksButton->Clicked, &MissionEventJoinPopup::UI_Close);
 }

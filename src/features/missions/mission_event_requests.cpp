@@ -12,7 +12,6 @@
 #include "ui/frame/menu_priorities.h"
 #include "ui/frame/popup_enforcer.h"
 #include "ui/frame/screen_requests.h"
-#include "ui/frame/ui_signals.h"
 
 namespace UI {
 
@@ -100,7 +99,7 @@ class MissionsDataProvider : public FloatingButtonDataProviderBaseWithManager<Ma
     click();
     Game::TallybirdEventHelper::SendClickEventWithButtonName(ScreenId::MissionEventPopup,
                                                              "mission_event_floating_button");
-    Engine::Dispatch<OpenPopup>(ScreenId::MissionEventPopup, nullptr);
+    OpenScreen(ScreenId::MissionEventPopup);
   }
 };
 

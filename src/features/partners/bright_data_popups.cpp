@@ -12,7 +12,7 @@
 #include "ui/frame/menu_priorities.h"
 #include "ui/frame/popup_base.h"
 #include "ui/frame/popup_enforcer.h"
-#include "ui/frame/ui_signals.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
@@ -39,7 +39,7 @@ class BrightDataOfferPopup : public PopupBase<> {
     PopupBase::OnCreate();
     Listen(acceptButton->Clicked, [this] { Answer(true); });
     Listen(words->Clicked, [](const std::string& link) {
-      if (link == "info") return Dispatch<ShowPopup>(ScreenId::BrightDataInfoPopup, nullptr);
+      if (link == "info") return OpenScreen(ScreenId::BrightDataInfoPopup);
       if (link.starts_with("https://")) Engine::OpenInBrowser(link);
     });
   }
@@ -108,7 +108,7 @@ class BrightDataSwitch : public Engine::Component {
  protected:
   void OnCreate() override {
     Listen(toggle->Changed, &BrightDataSwitch::OnChanged);
-    Listen(moreInfoButton->Clicked, [] { Dispatch<ShowPopup>(ScreenId::BrightDataInfoPopup, nullptr); });
+    Listen(moreInfoButton->Clicked, [] { OpenScreen(ScreenId::BrightDataInfoPopup); });
   }
   void OnEnable() override {
     const bool isOffered = Manager().Available() || Manager().IsAccepted();
@@ -124,7 +124,7 @@ class BrightDataSwitch : public Engine::Component {
         [self = Engine::Ref<BrightDataSwitch>(*this)](bool stops) {
           if (stops && self) self->Choose(false);
         });
-    Dispatch<ShowPopup>(ScreenId::BrightDataLoseRewardsPopup, properties);
+    OpenScreen(ScreenId::BrightDataLoseRewardsPopup, properties);
   }
   void Choose(bool shares) {
     toggle->SetOnSilently(shares);

@@ -12,7 +12,7 @@
 #include "engine/canvas/layout.h"
 #include "engine/canvas/scroll_rect.h"
 #include "engine/data/register.h"
-#include "ui/frame/ui_signals.h"
+#include "ui/frame/screen_requests.h"
 
 namespace UI {
 
@@ -69,7 +69,7 @@ void AProfileTabContentArea::OnItemClicked(int id) {
   if (GetItem(id)->GetStatus() != Status::Locked) return SetSelectedItem(id);
   const LockType lock = ConfigOf(id).lockInfo.lockType;
   if (const auto offer = Game::ICollectionSource::FindOffer(GoalOf(lock)))
-    Engine::Dispatch<ShowPopup>(*offer, nullptr);
+    OpenScreen(*offer);
   else
     Engine::Dispatch<Common::RequestInfoDialog>(Game::LocalizationHelper::GetProfileLockMessage(lock));
 }

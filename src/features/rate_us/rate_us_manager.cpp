@@ -38,7 +38,7 @@ void RateUsManager::OnCreate() {
 
 Engine::Task<> RateUsManager::AskAfterWin() {
   co_await Engine::EndOfFrame();
-  Engine::Dispatch<UI::ShowPopup>(UI::ScreenId::PreRatingPopup, nullptr);
+  UI::OpenScreen(UI::ScreenId::PreRatingPopup);
 }
 
 bool RateUsManager::CanShowRateUs() {

@@ -21,7 +21,6 @@
 #include "ui/frame/menu_priorities.h"
 #include "ui/frame/popup_enforcer.h"
 #include "ui/frame/screen_requests.h"
-#include "ui/frame/ui_frame.h"
 
 namespace UI {
 
@@ -87,8 +86,8 @@ class SeatPassPopupEnforcer : public APopUpEnforcer, public Game::IManager {
   void OnCreate() override {
     levelsAtStart = Game::GlobalSaveData::TotalPlayedStoryBasedLevelCount;
     Listen<ActivateSeatPassOfferPopup>([](const std::string& placement, bool fromBanner) {
-      UIFrame::Instance()->OpenWindow(UI::ScreenId::SeatPassIAPOfferPopup,
-                                      std::make_shared<SeatPassIAPOfferPopupProperties>(placement, fromBanner));
+      OpenScreen(UI::ScreenId::SeatPassIAPOfferPopup,
+                 std::make_shared<SeatPassIAPOfferPopupProperties>(placement, fromBanner));
     });
   }
   void OnPopupEnforced() override { wasEnforced = true; }

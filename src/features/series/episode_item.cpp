@@ -16,7 +16,7 @@
 #include "features/series/series_start_config.h"
 #include "level/level_popup_properties.h"
 #include "level/level_signals.h"
-#include "ui/frame/ui_signals.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/touches_for.h"
 
@@ -94,7 +94,7 @@ void EpisodeItem::Play(bool isReplay) {
       Game::GameplayStartConfig::Options{.startedFrom = isReplay ? "episode_item_replay" : "episode_item_play"},
       serieId, episodeId);
   if (!Game::PreLevelPopupRemoteConfigs::PreLevelPopupIsActive) return Dispatch<StartGameplay>(config);
-  Dispatch<ShowPopup>(ScreenId::PreLevelPopup, MakeEpisodeProperties(config));
+  OpenScreen(ScreenId::PreLevelPopup, MakeEpisodeProperties(config));
 }
 
 }  // namespace UI

@@ -20,7 +20,7 @@
 #include "features/series/series_start_config.h"
 #include "level/level_flow.h"
 #include "level/win_reward.h"
-#include "ui/frame/ui_signals.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/fill_bar.h"
 
@@ -126,7 +126,7 @@ void LevelSuccessSerie::OnNextLevelClicked() {
   if (!config) return GoBackHomeAfterInter();
   config->SetEpisode(Config::GetNextAfterGivenId(Properties().serieId, Properties().episodeId));
   if (Game::PreLevelPopupRemoteConfigs::PreLevelPopupIsActive)
-    return Dispatch<ShowPopup>(ScreenId::PreLevelPopup, MakeEpisodeProperties(config, true));
+    return OpenScreen(ScreenId::PreLevelPopup, MakeEpisodeProperties(config, true));
   if (!config->useHealth || Game::LevelFlow::CanStartGamePlay()) return GoToNextLevel();
   Dispatch<Common::PlayerNoHealth>(std::string(Engine::NameOf(GetScreenId())),
                                    [self = Engine::Ref<LevelSuccessSerie>(*this)](bool obtained) {

@@ -14,6 +14,7 @@
 #include "features/series/serie_based_visual_data.h"
 #include "features/series/serie_info_popup.h"
 #include "features/series/series_signals.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/frame/transition.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
@@ -55,7 +56,7 @@ void SeriePopup::OnCreate() {
   Listen(purchaseButton->Clicked, &SeriePopup::PurchaseSerie);
   Listen(infoButton->Clicked, [this] {
     Dispatch<ClickAnalyticsSignal>(GetScreenId(), "serie_info_popup_open");
-    Dispatch<ShowPopup>(ScreenId::SerieInfoPopup, std::make_shared<InfoPopupWindowProperties>(SerieId()));
+    OpenScreen(ScreenId::SerieInfoPopup, std::make_shared<InfoPopupWindowProperties>(SerieId()));
   });
   Listen<SerieUnlockStatusChanged>([this](const std::string& serieId) {
     if (!IsShown() || serieId != SerieId()) return;

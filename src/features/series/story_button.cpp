@@ -8,7 +8,7 @@
 #include "features/series/multiple_series_config.h"
 #include "features/series/multiple_series_manager.h"
 #include "features/series/series_signals.h"
-#include "ui/frame/ui_signals.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
@@ -56,7 +56,7 @@ void StoryButton::OnStoryClicked() {
     Refresh();
   }
   Dispatch<ClickAnalyticsSignal>(ScreenId::HomePanel, "story_button");
-  Dispatch<ShowPopup>(ScreenId::MultipleSeriesPopup, nullptr);
+  OpenScreen(ScreenId::MultipleSeriesPopup);
 }
 
 }  // namespace UI

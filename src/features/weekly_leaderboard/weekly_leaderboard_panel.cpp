@@ -65,7 +65,7 @@ void WeeklyLeaderboardPanel::OnCreate() {
   };
   Listen<Common::ProfileSaved>(showPlayerAnew);
   Listen<Engine::LocalizationUpdated>(showPlayerAnew);  // who has no name is "You"
-  Listen(infoButton->Clicked, [] { Dispatch<ShowPopup>(ScreenId::WeeklyLeaderboardInfoPopup, nullptr); });
+  Listen(infoButton->Clicked, [] { OpenScreen(ScreenId::WeeklyLeaderboardInfoPopup); });
   Listen(continueButton->Clicked, [this] {
     if (!change.IsRunning()) change = StartRoutine(Continue());
   });

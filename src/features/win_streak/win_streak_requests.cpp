@@ -13,7 +13,6 @@
 #include "ui/frame/menu_priorities.h"
 #include "ui/frame/popup_enforcer.h"
 #include "ui/frame/screen_requests.h"
-#include "ui/frame/ui_frame.h"
 
 namespace UI {
 
@@ -37,8 +36,7 @@ class WinStreakRequests : public Engine::Component {
     Listen<Game::ShowWinStreakFailImmediately>([](const Engine::Completion<>& shown) {
       // The steps that were won before are no news any more.
       Engine::Dispatch<RemoveMenuProcess>(std::string(Engine::NameOf(ScreenId::WinStreakPopup)), true);
-      UIFrame::Instance()->OpenWindow(ScreenId::WinStreakPopup,
-                                      std::make_shared<WinStreakEventPopupProperties>(Form::Lose, shown));
+      OpenScreen(ScreenId::WinStreakPopup, std::make_shared<WinStreakEventPopupProperties>(Form::Lose, shown));
     });
     Listen<Game::ShowWinStreakJoinOnPhaseComplete>([] {
       EnqueuePopupToMenuProcessQueue(
@@ -54,13 +52,13 @@ class WinStreakRequests : public Engine::Component {
   static void OpenFromMenu() {
     const auto* manager = Game::AppManager::GetManager<Manager>();
     if (manager->IsEventJoinable() || manager->IsEventFailed())
-      UIFrame::Instance()->OpenWindow(ScreenId::WinStreakJoinablePopup,
-                                      std::make_shared<WinStreakJoinablePopupProperties>(
-                                          manager->IsEventFailed() ? Reason::Fail : Reason::AvailableForJoining));
+      OpenScreen(ScreenId::WinStreakJoinablePopup,
+                 std::make_shared<WinStreakJoinablePopupProperties>(
+                     manager->IsEventFailed() ? Reason::Fail : Reason::AvailableForJoining));
     else if (Save::state == WinStreakEventState::FinishSuccess)
-      UIFrame::Instance()->OpenWindow(ScreenId::WinStreakSuccessPopup);
+      OpenScreen(ScreenId::WinStreakSuccessPopup);
     else
-      UIFrame::Instance()->OpenWindow(ScreenId::WinStreakPopup, std::make_shared<WinStreakEventPopupProperties>());
+      OpenScreen(ScreenId::WinStreakPopup, std::make_shared<WinStreakEventPopupProperties>());
   }
   BOOST_DESCRIBE_CLASS(WinStreakRequests, (), (), (), ())
 };

@@ -9,7 +9,7 @@
 #include "engine/data/register.h"
 #include "sdk/core/save_manager.h"
 #include "ui/frame/animated_info_popup.h"
-#include "ui/frame/ui_signals.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/fill_bar.h"
 
@@ -48,7 +48,7 @@ void PreLevelWinStreakGiftUIController::OpenInfo(const Engine::Completion<>& clo
   Game::TallybirdEventHelper::SendClickEventWithButtonName(ScreenId::PreLevelPopup, "winstreak_gift_preLevelPopup");
   const auto properties = std::make_shared<AnimatedInfoPopupProperties>();
   properties->OnClosed = closed;
-  Engine::Dispatch<ShowPopup>(ScreenId::MultiplierBoosterWinStreakGiftInfoPopup, properties);
+  OpenScreen(ScreenId::MultiplierBoosterWinStreakGiftInfoPopup, properties);
 }
 
 }  // namespace UI

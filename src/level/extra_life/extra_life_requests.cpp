@@ -13,7 +13,6 @@
 #include "ui/frame/menu_priorities.h"
 #include "ui/frame/popup_enforcer.h"
 #include "ui/frame/screen_requests.h"
-#include "ui/frame/ui_frame.h"
 
 namespace UI {
 
@@ -45,8 +44,8 @@ class ExtraLifePopupEnforcer : public APopUpEnforcer, public Game::IManager {
  protected:
   void OnCreate() override {
     Listen<Game::ExtraLifePopupRequested>([](bool fromPreLevelPopup, const Engine::Completion<>& closed) {
-      UIFrame::Instance()->OpenWindow(UI::ScreenId::ExtraLifePopup,
-                                      std::make_shared<ExtraLifeEventPopupProperties>(fromPreLevelPopup, closed));
+      OpenScreen(UI::ScreenId::ExtraLifePopup,
+                 std::make_shared<ExtraLifeEventPopupProperties>(fromPreLevelPopup, closed));
     });
   }
   WindowPropertiesPtr MakeWindowProperties() const override {

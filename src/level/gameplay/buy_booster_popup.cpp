@@ -17,7 +17,7 @@
 #include "level/core/gameplay_signals.h"
 #include "sdk/core/save_manager.h"
 #include "sdk/core/utils.h"
-#include "ui/frame/ui_frame.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
 
 namespace UI {
@@ -42,8 +42,7 @@ std::string SnakeName(T value) {
 
 void BuyBoosterRequests::OnCreate() {
   Listen<ShowBuyBoosterPopup>([](Game::GameBaseType type, const Game::BoosterSpecs& specs) {
-    UIFrame::Instance()->OpenWindow(ScreenId::BuyBoosterPopup,
-                                    std::make_shared<BuyBoosterPopupProperties>(type, specs));
+    OpenScreen(ScreenId::BuyBoosterPopup, std::make_shared<BuyBoosterPopupProperties>(type, specs));
   });
 }
 

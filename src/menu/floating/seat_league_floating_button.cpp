@@ -10,7 +10,7 @@
 #include "menu/floating/floating_button_data_provider.h"
 #include "menu/floating/floating_button_type.h"
 #include "sdk/core/save_manager.h"
-#include "ui/frame/ui_signals.h"
+#include "ui/frame/screen_requests.h"
 
 namespace UI {
 
@@ -44,7 +44,7 @@ class SeatLeagueDataProvider : public IFloatingButtonDataProvider, public Engine
     Save::IsLeagueLeaderBoardSeen = true;
     SDK::SaveManager::SaveField(&Save::IsLeagueLeaderBoardSeen);
     League()->Tournament().UpdateBotScores();
-    Engine::Dispatch<ShowPopup>(ScreenId::SeatLeagueProgressPopup, nullptr);
+    OpenScreen(ScreenId::SeatLeagueProgressPopup);
     OnDataChanged();
   }
 

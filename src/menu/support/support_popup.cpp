@@ -12,6 +12,7 @@
 #include "menu/menu_signals.h"
 #include "menu/support/promotion_code_service.h"
 #include "menu/ui_manager.h"
+#include "ui/frame/screen_requests.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/custom_button.h"
 #include "ui/widgets/timer_text.h"
@@ -57,7 +58,7 @@ void SupportPopup::WaitForRedeem() {
 void SupportPopup::Redeem() {
   redeemAvailableTime = Game::TimeManager::GetSystemTime() + Engine::TimeSpan::Minutes(1);
   WaitForRedeem();
-  Dispatch<ShowPopup>(ScreenId::WaitingForPurchasePopup, nullptr);
+  OpenScreen(ScreenId::WaitingForPurchasePopup);
   Dispatch<Common::ClickAnalyticsSignal>(GetScreenId(), "redeem_promo");
   Game::AppManager::GetManager<PromotionCodeService>()->TryUsePromotion(
       [self = Engine::Ref<SupportPopup>(*this)](bool success, PromotionServiceStatusCode status) {

@@ -25,7 +25,7 @@ class UIFrame : public Engine::Component {
 
   static UIFrame* Instance() { return instance; }
 
-  /// False when there is no such screen, or it refuses the properties.
+  /// For `OpenScreen` and the menu's queue. False when there is no such screen, or it refuses the properties.
   bool OpenWindow(ScreenId id, Properties properties = nullptr);
   bool ShowPanel(ScreenId id, Properties properties = nullptr);
   bool ShowScreen(ScreenId id);

@@ -43,6 +43,7 @@ using CanCloseHandler = std::function<bool()>;
 // The start, and screens as such
 
 struct AllUIInstancesCreated : Signal<> {};
+/// Both mean `OpenScreen`, which the game itself calls.
 struct OpenPopup : Signal<ScreenId, WindowPropertiesPtr> {};
 struct ShowPopup : Signal<ScreenId, WindowPropertiesPtr> {};
 /// Takes its place in the menu's queue, if that screen has one.
