@@ -472,6 +472,7 @@ void BaseMiniGameEventManager::OpenGameplay() {
   if (CurrentStatus() == Status::WaitingForLastChance) StartLastChance();
   Dispatch<MiniGameGameplayRequested>(EventName());
   SetEnteredGameplayThisCycle(true);
+  SaveEventData();
   if (auto* gameplay = Gameplay()) gameplay->StartLevel();
   if (IsCurrentEventCompleted() || (SentFirstStageStartedEvent() && !SendStageStartEventOnRequestGameplay()))
     return;

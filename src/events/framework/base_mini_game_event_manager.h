@@ -112,6 +112,8 @@ class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSour
   virtual bool IsTutorialCompleted() const = 0;
   virtual bool IsJoinPopupShown() const = 0;
   virtual void SetJoinPopupShown(bool to) = 0;
+  /// What was set until now; nothing that sets it saves.
+  virtual void SaveEventData() = 0;
 
   bool IsEventOnGoing() const override { return CurrentStatus() == MiniGameEventStatus::OnGoing; }
   bool IsEventOnGoingOrWaitingUserToFinish() const override;
@@ -200,7 +202,7 @@ class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSour
   void OnUnlocked() override;
   bool GoesOn() const override { return false; }
 
-  // Where the state is saved
+  // The state, wherever the game keeps it
   virtual void SetCurrentStatus(MiniGameEventStatus to) = 0;
   virtual void SetCurrentEventDates(Engine::DateTime start, Engine::DateTime end) = 0;
   virtual void SetLastChanceEndDate(Engine::DateTime to) = 0;
@@ -210,7 +212,6 @@ class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSour
   virtual bool& SentFirstStageStartedEvent() = 0;
   virtual Engine::DateTime& WaitsForClockUntilUTC() = 0;
   virtual void SetTutorialCompleted(bool to) = 0;
-  virtual void SaveEventData() = 0;
 
  private:
   void BootSystem();

@@ -51,10 +51,8 @@ class MiniGameEventManager : public BaseMiniGameEventManager {
   bool EnteredGameplayThisCycle() const final { return Save::EnteredGameplayThisCycle; }
   bool IsTutorialCompleted() const final { return Save::IsTutorialCompleted; }
   bool IsJoinPopupShown() const final { return Save::IsJoinPopupShown; }
-  void SetJoinPopupShown(bool to) final {
-    Save::IsJoinPopupShown = to;
-    SDK::SaveManager::SaveField(&Save::IsJoinPopupShown);
-  }
+  void SetJoinPopupShown(bool to) final { Save::IsJoinPopupShown = to; }
+  void SaveEventData() final { SDK::SaveManager::SaveClass<Save>(); }
   bool IsEventFinishedEarlyThisCycle() const final { return Save::IsEventFinishedEarly; }
 
  protected:
@@ -70,15 +68,11 @@ class MiniGameEventManager : public BaseMiniGameEventManager {
   }
   void SetLastChanceEndDate(Engine::DateTime to) final { Save::LastChanceEndDateUTC = to; }
   void SetCurrentStageIndex(int to) final { Save::CurrentStageIndex = to; }
-  void SetEnteredGameplayThisCycle(bool to) final {
-    Save::EnteredGameplayThisCycle = to;
-    SDK::SaveManager::SaveField(&Save::EnteredGameplayThisCycle);
-  }
+  void SetEnteredGameplayThisCycle(bool to) final { Save::EnteredGameplayThisCycle = to; }
   int& ReachedStageIndex() final { return Save::ReachedStageIndex; }
   bool& SentFirstStageStartedEvent() final { return Save::SentFirstStageStartedEvent; }
   Engine::DateTime& WaitsForClockUntilUTC() final { return Save::WaitsForClockUntilUTC; }
   void SetTutorialCompleted(bool to) final { Save::IsTutorialCompleted = to; }
-  void SaveEventData() final { SDK::SaveManager::SaveClass<Save>(); }
 };
 
 }  // namespace Game

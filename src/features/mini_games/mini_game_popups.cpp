@@ -31,6 +31,7 @@ void MiniGameIntroductionPopup::On_UIOpen() {
   if (!manager) return;
   if (!manager->IsJoinPopupShown()) {
     manager->SetJoinPopupShown(true);
+    manager->SaveEventData();
     Game::PlaySound(Game::AudioEnum::FeatureUnlock);
   }
   timerWidget->UseUTC();
