@@ -123,9 +123,9 @@ void DailyChallengeConfigHelper::Dispose() {
   isInitialized = false;
 }
 
-const DailyChallengeRewardData* DailyChallengeConfigHelper::FindSpecialRewards(int completed) {
+const DailyChallengeRewardData* DailyChallengeConfigHelper::FindSpecialRewards(int completed, int days) {
   if (!isInitialized) return nullptr;
-  const int given = DailyChallengeSaveData::FirstSessionGivenRewardCount, days = TimeManagerHelper::DaysInMonth(0);
+  const int given = DailyChallengeSaveData::FirstSessionGivenRewardCount;
   const auto isDue = [&](const DailyChallengeRewardData& reward) {
     if (reward.targetLevel == completed) return given < completed;
     return reward.targetLevel > days && completed == days && given < reward.targetLevel;

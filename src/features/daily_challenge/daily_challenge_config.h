@@ -88,8 +88,8 @@ class DailyChallengeConfigHelper {
   static const std::vector<DailyLevelInfo>& LandingLevelOrderList() { return landingLevels; }
   static const std::vector<DailyLevelInfo>& LevelOrderList() { return monthLevels; }
   static const std::vector<PlayOnConfigs>& PlayOnConfigList() { return playOnConfigs; }
-  /// What the chest at so many won days holds beside its own, until it was given once. None: nothing.
-  static const DailyChallengeRewardData* FindSpecialRewards(int totalCompletedLevels);
+  /// What the chest at so many won days of a month holds beside its own, until it was given once. None: nothing.
+  static const DailyChallengeRewardData* FindSpecialRewards(int completed, int daysOfMonth);
 
  private:
   using Levels = std::vector<DailyLevelInfo>;

@@ -211,7 +211,7 @@ void DailyChallengeManager::ClaimReward(DateTime month) {
       if (!IsDue(rewards[i], month)) continue;
       Save::SetRewardClaimedStatus(static_cast<int>(i) + 1, true);
       given.push_back(rewards[i].TargetIn(DaysIn(month)));
-      Give(rewards[i], given.back());
+      Give(rewards[i], given.back(), DaysIn(month));
     }
     auto& all = Save::ClaimedRewardsByYearMonth[month.UnixSeconds()];
     all.insert(all.end(), given.begin(), given.end());
@@ -219,10 +219,10 @@ void DailyChallengeManager::ClaimReward(DateTime month) {
   });
 }
 
-void DailyChallengeManager::Give(const DailyChallengeRewardData& reward, int completed) {
+void DailyChallengeManager::Give(const DailyChallengeRewardData& reward, int completed, int daysOfMonth) {
   if (reward.IsChest()) {
     std::vector<RewardData> slots = reward.chestRewardData;
-    if (const auto* special = Config::FindSpecialRewards(completed)) {
+    if (const auto* special = Config::FindSpecialRewards(completed, daysOfMonth)) {
       slots.insert(slots.end(), special->chestRewardData.begin(), special->chestRewardData.end());
       Save::FirstSessionGivenRewardCount = special->targetLevel;
     }

@@ -51,7 +51,7 @@ class DailyChallengeManager : public Engine::Component,
   void OnLevelEnded(bool won);
   static void OnClosedOnGameplay();
   static void ClaimReward(Engine::DateTime firstOfMonth);
-  static void Give(const DailyChallengeRewardData& reward, int completed);
+  static void Give(const DailyChallengeRewardData& reward, int completed, int daysOfMonth);
   void OnMidnight();
   void NotifyNavigation() const;
 

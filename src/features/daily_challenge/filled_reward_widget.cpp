@@ -1,5 +1,6 @@
 #include "features/daily_challenge/filled_reward_widget.h"
 
+#include "app/time_manager.h"
 #include "economy/rewards/reward_item_widget.h"
 #include "economy/rewards/tooltip_popup.h"
 #include "engine/canvas/image.h"
@@ -39,7 +40,8 @@ void FilledRewardPoint::Initialize(int at, const Game::DailyChallengeRewardData&
 void FilledRewardPoint::ShowContents() {
   if (!rewardData.IsChest() || isClaimed) return;
   const auto tooltip = std::make_shared<RewardMiniPopupProperties>();
-  if (const auto* special = Game::DailyChallengeConfigHelper::FindSpecialRewards(target))
+  const int days = Game::TimeManagerHelper::DaysInMonth(0);
+  if (const auto* special = Game::DailyChallengeConfigHelper::FindSpecialRewards(target, days))
     tooltip->rewardDatas = special->chestRewardData;
   tooltip->rewardDatas.insert(tooltip->rewardDatas.end(), rewardData.chestRewardData.begin(),
                               rewardData.chestRewardData.end());
