@@ -90,6 +90,7 @@ void WelcomeBackManager::FindTier() {
   currentTier = static_cast<int>(tiers.end() - tier);
   currentTierRewards = tier->rewards;
   isEligible = true;
+  hasClaimed = false;
 }
 
 void WelcomeBackManager::OnRewardsClaimed() {
@@ -105,12 +106,16 @@ void WelcomeBackManager::OnRewardsClaimed() {
 }
 
 void WelcomeBackManager::OnApplicationPreFocus(bool focused) {
-  if (focused) return;
   currentSession = TimeManager::GetUtcTime();
-  if (!Available() || Locked() || !initialized)  // no gift waits; it may have been unlocked in this run
+  if (focused) {
+    // The game stayed open meanwhile.
+    if (Available() && !Locked() && !IsEligibleThisSession()) FindTier();
+    initialized = initialized || isEligible;
+  } else if (!Available() || Locked() || !initialized) {  // no gift waits; it may have been unlocked in this run
     SetLastSession(currentSession);
-  else
+  } else {
     UpdateLastSession();
+  }
 }
 
 void WelcomeBackManager::UpdateLastSession() {

@@ -2,6 +2,7 @@
 #include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/rewards/reward_popup.h"
+#include "engine/core/application.h"
 #include "engine/data/register.h"
 #include "features/welcome_back/welcome_back_manager.h"
 #include "ui/frame/menu_priorities.h"
@@ -21,7 +22,11 @@ class WelcomeBackPopupEnforcer : public APopUpEnforcer {
   void OnCreate() override {
     Listen<Common::RemoteConfigFetched>([this] {
       manager = Game::AppManager::GetManager<Game::WelcomeBackManager>();
-      if (CanEnforcePopup()) RegisterForcePopup();
+      RegisterForcePopup();
+    });
+    // The game may have stayed open for days.
+    Listen<Engine::ApplicationFocus>([this](bool gained) {
+      if (gained && Game::AppManager::CurrentAppState() == Game::AppState::Menu && CanEnforcePopup()) ForcePopup();
     });
   }
 
