@@ -84,9 +84,10 @@ void ScrollRect::SetNormalizedPosition(Axis axis, float to) {
   if (!content) return;
   SettleLayouts();
   const float hidden = Along(ScrollableSize(), axis);
-  if (hidden <= 0.01f) return;
   Vec2 position = content->AnchoredPosition();
-  Of(position, axis) -= (to - Along(NormalizedPosition(), axis)) * hidden;
+  // What fits may still lie where something longer was left.
+  Of(position, axis) +=
+      hidden > 0.01f ? (Along(NormalizedPosition(), axis) - to) * hidden : Along(Beyond({}), axis);
   Of(velocity, axis) = 0;
   MoveContent(position);
 }

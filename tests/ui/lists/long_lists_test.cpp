@@ -341,6 +341,12 @@ TEST(SwipeView, ASwipeTurnsThePage) {
       EXPECT_NEAR(std::abs(pages[i]->progress), i == c.shown ? 1 : 0, 0.01f) << c.way.x;
     }
   }
+
+  // A single page in the place of several is in the middle at once.
+  while (content.Children().size() > 1) content.Children().back()->DestroyNow();
+  content.SetSize({400, 300});
+  swipes.Initialize();
+  EXPECT_NEAR(std::abs(pages[0]->progress), 1, 0.01f);
 }
 
 }  // namespace
