@@ -5,7 +5,9 @@
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
 #include "app/introductions.h"
+#include "app/screen_id.h"
 #include "app/signals.h"
+#include "economy/store_signals.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
@@ -15,6 +17,7 @@
 #include "features/collection/collection_item_sharer.h"
 #include "features/collection/collection_manager.h"
 #include "features/collection/collection_reward_item.h"
+#include "ui/frame/ui_frame.h"
 #include "ui/lists/enhanced_swipe_scroll_view.h"
 #include "ui/widgets/custom_button.h"
 
@@ -102,10 +105,16 @@ void CollectionRewardPopup::ShowReward(int index) {
 
 void CollectionRewardPopupEnforcer::OnCreate() {
   Listen<Common::RemoteConfigFetched>([this] { RegisterForcePopup(); });
+  Listen<Common::PurchaseCompletedPopupClosed>([this] {
+    const bool isInMenu = Game::AppManager::CurrentAppState() == Game::AppState::Menu;
+    if (isInMenu && !Save::WaitingToNotifyEarnedRewardDict.IsEmpty()) ForcePopup();
+  });
 }
 
 bool CollectionRewardPopupEnforcer::CanEnforcePopup() const {
-  return !Save::WaitingToNotifyEarnedRewardDict.IsEmpty();
+  // Whoever has bought a picture is thanked first.
+  return !Save::WaitingToNotifyEarnedRewardDict.IsEmpty() &&
+         !UIFrame::Instance()->IsScreenOpened(ScreenId::PurchaseCompletedPopup);
 }
 
 PopupUrgency CollectionRewardPopupEnforcer::Urgency() const {
