@@ -9,12 +9,14 @@
 #include "app/item_types.h"
 #include "app/level_result.h"
 #include "app/nullable_json_parser.h"
+#include "app/profile_creation_manager.h"
 #include "app/rewards.h"
 #include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/multiplier_booster_manager.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
+#include "engine/data/text_parts.h"
 #include "events/framework/counted_levels.h"
 #include "events/framework/event_analytics.h"
 #include "events/framework/event_claims.h"
@@ -105,9 +107,23 @@ void SeatPassManager::SetConfigInitializations() {
                                       : seatPassDefaults->config;
   NameProfileItems(ladder.freeItems);
   NameProfileItems(ladder.premiumItems);
+  ReplaceOwnedPortraits();
   if (GoesOn()) KeepReachedStages();
   SeatPassLadderSaveData::Ladder = ladder;
   SaveManager::SaveClass<SeatPassLadderSaveData>();
+}
+
+void SeatPassManager::ReplaceOwnedPortraits() {
+  constexpr int Coins = 150;
+  for (int stage = 0; stage < static_cast<int>(ladder.premiumItems.size()); ++stage) {
+    if (EventClaims::IsClaimed(Save::premiumClaimedEventRewards, stage)) continue;
+    for (RewardData& reward : ladder.premiumItems[static_cast<std::size_t>(stage)].reward) {
+      if (!reward.Is(NonConsumableItemType::Avatar)) continue;
+      const int id = Engine::ParseNumber(reward.itemID.value_or("")).value_or(0);
+      if (ProfileCreationSaveData::AvatarUnlockStatusDict.Get(id).unlocked)
+        reward = ConsumableRewardData(ConsumableItemType::Gold, Coins);
+    }
+  }
 }
 
 void SeatPassManager::KeepReachedStages() {
@@ -198,6 +214,7 @@ void SeatPassManager::ClearSeason() {
   Save::SetPremium(Save::IsPremiumForNextSeason);
   Save::IsPremiumAnimationPlayed = false;
   Save::bonusBankCollectedPoint = Save::bonusBankClaimedPoint = 0;
+  ReplaceOwnedPortraits();
 }
 
 void SeatPassManager::JoinEvent() {

@@ -80,6 +80,8 @@ class SeatPassManager : public BaseEventManager, public ICollectionSource, publi
            Save::CurrentStatus == SeatPassEventStatus::Completed;
   }
   static Engine::DateTime SeasonEnd();
+  /// Nobody is given one twice: in the seasons after it there are coins in its place.
+  void ReplaceOwnedPortraits();
   /// A season that runs has all stages that were reached in it.
   void KeepReachedStages();
   void GoOnAfterWrongClock();

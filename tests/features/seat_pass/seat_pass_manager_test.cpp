@@ -4,6 +4,7 @@
 
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
+#include "app/item_types.h"
 #include "app/level_result.h"
 #include "app/running_game.h"
 #include "app/signals.h"
@@ -102,6 +103,21 @@ TEST_F(SeatPass, EachRewardComesOnceAndAllThatWaitsAtTheEnd) {
   EXPECT_FALSE(Data::IsPremium);
   pass->EndEvent();
   EXPECT_EQ(GlobalSaveData::Gold.Amount(), after);
+}
+
+TEST_F(SeatPass, GivesNobodyAPortraitTwice) {
+  Join(March(3, 9));
+  pass->AddKeys(55);
+  const auto isPortrait = [this] {
+    return pass->Ladder().ItemOf(10, true).reward[0].Is(NonConsumableItemType::Avatar);
+  };
+  Dispatch<Common::IAPProductHandedOut>("seat_pass_golden");
+  pass->ClaimAll();
+  Start(March(4, 9));
+  EXPECT_TRUE(isPortrait());
+  Start(NextSeason);
+  pass->EndEvent();
+  EXPECT_FALSE(isPortrait());
 }
 
 TEST_F(SeatPass, AGiftOfTheSupportLastsForASeason) {
