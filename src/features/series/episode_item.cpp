@@ -63,6 +63,8 @@ void EpisodeItem::CheckUnlockStatus() {
   episodeNumber->Self().SetActive(!isCompleted);
 }
 
+bool EpisodeItem::IsNext() const { return Self().IsActive() && playButton->Self().IsActive(); }
+
 void EpisodeItem::PlayOpeningAnimation() {
   constexpr float Seconds = 0.35f, Stagger = 0.04f, FirstDelay = 0.1f, Height = 100;
   opening.Kill();

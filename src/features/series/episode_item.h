@@ -22,6 +22,8 @@ class EpisodeItem : public Engine::Component {
   /// The order counts from 0.
   void Show(const std::string& serieId, const std::string& episodeId, int order);
   void CheckUnlockStatus();
+  /// It can be played, and wasn't won yet.
+  bool IsNext() const;
   void PlayOpeningAnimation();
   /// Its buttons rest while the popup comes and goes.
   void SetEnabled(bool to);

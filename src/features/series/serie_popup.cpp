@@ -1,5 +1,7 @@
 #include "features/series/serie_popup.h"
 
+#include <algorithm>
+
 #include "app/app_manager.h"
 #include "app/screen_id.h"
 #include "app/signals.h"
@@ -80,6 +82,9 @@ void SeriePopup::On_UIOpen() {
   CreateEpisodes();
   SetCard();
   scrollView->SetNormalizedPosition(Engine::Axis::Y, 1);
+  // Whoever comes for the fifth episode finds it.
+  const auto next = std::ranges::find_if(episodes, [](const auto& episode) { return episode->IsNext(); });
+  if (next != episodes.end()) scrollView->ScrollTo((*next)->Self());
 }
 
 void SeriePopup::CreateEpisodes() {
