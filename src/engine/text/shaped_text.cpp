@@ -139,6 +139,11 @@ class Shaper {
             {infos[i].codepoint, font, letter.width + places[i].x_offset * scale, places[i].y_offset * scale});
         letter.width += places[i].x_advance * scale;
         ++letter.glyphs;
+        hb_glyph_extents_t ink;
+        if (!hb_font_get_glyph_extents(Font::At(font).Shaper(), infos[i].codepoint, &ink)) continue;
+        const float up = (places[i].y_offset + ink.y_bearing) * scale;
+        result.top = std::max(result.top, up);
+        result.bottom = std::max(result.bottom, -up - ink.height * scale);
       }
       result.letters.push_back(letter);
     }

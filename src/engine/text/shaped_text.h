@@ -60,6 +60,8 @@ struct ShapedText {
   std::vector<Glyph> glyphs;
   std::vector<TextSpan> spans;
   std::vector<std::string> links;
+  /// How far its letters reach from the baseline, up and down.
+  float top = 0, bottom = 0;
 
   std::size_t Count() const { return letters.size() - 1; }
 

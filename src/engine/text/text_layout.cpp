@@ -95,6 +95,16 @@ float HeightOf(const std::vector<Line>& lines, float spacing) {
 /// Letters rarely fill their line. A box that holds them is high enough, even if the line is higher.
 float NeededHeight(const std::vector<Line>& lines, float spacing) { return HeightOf(lines, spacing) - 0.25f; }
 
+/// The tails of our letters may leave a low box by so much, at size 1.
+constexpr float Tail = 0.1f;
+
+/// Other scripts reach further. How far up a line goes to be seen whole, where the box has room for it.
+float WayIntoBox(const ShapedText& text, float baseline, float size, const Rect& box) {
+  const float below = box.y - baseline + text.bottom * size, above = baseline + text.top * size - box.Max().y;
+  const bool isSeen = below <= Tail * size && above <= 0;
+  return isSeen || below + above > Slack ? 0 : below > above ? below : -above;
+}
+
 }  // namespace
 
 TextLayout::TextLayout(std::shared_ptr<const ShapedText> of, const TextSetting& setting, const Rect& box)
@@ -117,7 +127,8 @@ float TextLayout::FittingSize(const TextSetting& setting, const Rect& box) const
   const auto fits = [&](float size) {
     const Breaking broken = Break(*text, setting, size, box.width);
     return !broken.splitsWord && broken.widest * size <= box.width + Slack &&
-           NeededHeight(broken.lines, setting.lineSpacing) * size <= box.height + Slack;
+           NeededHeight(broken.lines, setting.lineSpacing) * size <= box.height + Slack &&
+           (broken.lines.size() > 1 || (text->top + text->bottom) * size <= box.height + Slack);
   };
   if (fits(setting.size)) return setting.size;
   // In whole steps, so that texts beside each other end up alike more often.
@@ -153,6 +164,7 @@ void TextLayout::PlaceLines(const TextSetting& setting, const Rect& box) {
     Line& line = lines[i];
     y -= unit * line.scale * (i == 0 ? 1 : setting.lineSpacing);
     line.baseline = y + Font::Main().Descent() * size * line.scale;
+    if (lines.size() == 1) line.baseline += WayIntoBox(*text, line.baseline, size, box);
     line.width *= size;
     TextAlign align = setting.align;
     if (align == TextAlign::Start) align = text->letters[line.first].leftwards ? TextAlign::Right : TextAlign::Left;

@@ -98,6 +98,19 @@ TEST(Text, HoldsAgainWhatItMeasured) {
   }
 }
 
+TEST(Text, ShowsWhatReachesFarUpAndDownWholeInALowPlate) {
+  const TextSetting name{.size = 40, .minSize = 20, .wrap = false};
+  const Rect plate{0, 0, 400, 44};
+  const auto baseline = [](const TextLayout& layout) { return layout.Lines()[0].baseline; };
+  const float usual = baseline(Set("Zola", name, plate));
+  EXPECT_EQ(baseline(Set("Priya", name, plate)), usual);
+  EXPECT_LT(baseline(Set("Ễ", name, plate)), usual);
+  const TextLayout high = Set("Ễy", name, plate);
+  EXPECT_LT(high.Size(), 40);
+  EXPECT_LE(baseline(high) + high.Text().top * high.Size(), 44.1);
+  EXPECT_GE(baseline(high) - high.Text().bottom * high.Size(), -high.Size() / 10);
+}
+
 TEST(Text, ShrinksUntilItFitsAndCutsTheRest) {
   const TextSetting label{.size = 76, .minSize = 30, .wrap = false, .ellipsis = true};
   const Rect button{0, 0, 400, 90};
