@@ -47,6 +47,11 @@ bool LevelSuccessStory::IsForcedToRedirectHome() const {
          (forced && forced->IsThereAnyEnforcedPopup());
 }
 
+bool LevelSuccessStory::HasOffers() const {
+  const auto* unlocks = unlockBar->SelectActiveSource();
+  return !Properties().endsStory && !(unlocks && unlocks->IsJustUnlocked());
+}
+
 void LevelSuccessStory::OnCreate() {
   LevelSuccessScreen::OnCreate();
   Listen(celebration->Happened, &LevelSuccessStory::OnCelebration);

@@ -30,8 +30,8 @@ class LevelSuccessStory : public ALevelSuccessPopup<LevelSuccessStoryProperties>
   int RewardedMultiplier() const override { return Properties().rewardedGoldMultiplier; }
   Game::DiffInfo RewardedDiffInfo() const override;
   bool IsForcedToRedirectHome() const override;
-  /// The last evening belongs to the guests.
-  bool HasOffers() const override { return !Properties().endsStory; }
+  /// The last evening belongs to the guests, and a feast needs the room.
+  bool HasOffers() const override;
   void Leave(bool fromRewarded) override;
 
  private:
