@@ -4,6 +4,7 @@
 
 #include "app/chest_type.h"
 #include "app/item_sprites.h"
+#include "app/localization_helper.h"
 #include "economy/rewards/reward_show.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
@@ -58,7 +59,7 @@ void CarnivalCatchMachineProgressController::InitializeProgress(int piggy, int t
     reached += total >= ThresholdOf(prize);
     if (prize == Chest) break;
     Engine::Object& marker = markers[static_cast<std::size_t>(prize)].button->Self();
-    const float width = Self().Size().x;
+    const float width = LocalizationHelper::IsRTL() ? -Self().Size().x : Self().Size().x;
     marker.SetAnchoredPosition({(ShareOf(ThresholdOf(prize)) - 0.5f) * width, marker.AnchoredPosition().y});
   }
 }

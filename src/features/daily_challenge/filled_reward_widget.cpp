@@ -1,5 +1,6 @@
 #include "features/daily_challenge/filled_reward_widget.h"
 
+#include "app/localization_helper.h"
 #include "app/time_manager.h"
 #include "economy/rewards/reward_item_widget.h"
 #include "economy/rewards/tooltip_popup.h"
@@ -57,13 +58,14 @@ void FilledRewardPoint::ShowContents() {
 void FilledRewardWidget::Initialize(int completed, int days,
                                     const std::vector<Game::DailyChallengeRewardData>& rewards) {
   const float width = rewardPointsParent->Size().x;
+  const float way = Game::LocalizationHelper::IsRTL() ? -1 : 1;
   const auto placeOf = [&](int count) {
-    return (static_cast<float>(count) / static_cast<float>(days) - 0.5f) * width;
+    return way * (static_cast<float>(count) / static_cast<float>(days) - 0.5f) * width;
   };
   fillImage->fillAmount = static_cast<float>(completed) / static_cast<float>(days);
   float place = placeOf(completed);
-  if (completed < 2) place += rewardPointHorizontalOffset;
-  if (completed >= days) place -= rewardPointHorizontalOffset;
+  if (completed < 2) place += way * rewardPointHorizontalOffset;
+  if (completed >= days) place -= way * rewardPointHorizontalOffset;
   playerPoint->SetAnchoredPosition({place, playerPoint->AnchoredPosition().y});
   currentProgressText->SetText(std::to_string(completed));
 

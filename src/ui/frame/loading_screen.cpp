@@ -9,6 +9,7 @@
 #include "engine/canvas/text.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
+#include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "engine/motion/tween.h"
 
@@ -51,7 +52,8 @@ void LoadingScreen::SetProgress(float to) { progress = std::clamp(to, progress, 
 void LoadingScreen::OnUpdate() {
   if (cover && (!patient || patient->AreThere())) cover->SetActive(false);
   shown = std::min(progress, shown + Speed * Engine::Time::UnscaledDelta());
-  if (barFill) barFill->SetAnchors({0, 0}, {shown, 1});
+  const bool leftwards = Engine::Language().rightToLeft;
+  if (barFill) barFill->SetAnchors({leftwards ? 1 - shown : 0, 0}, {leftwards ? 1 : shown, 1});
 }
 
 void LoadingScreen::OfferHelp() {

@@ -19,7 +19,10 @@ void ReadingRow::OnCreate() {
 void ReadingRow::Follow() {
   if (isTurned == Game::LocalizationHelper::IsRTL()) return;
   isTurned = !isTurned;
-  if (auto* picture = turnsPicture ? Self().Get<Engine::Image>() : nullptr) picture->flipX = !picture->flipX;
+  if (auto* picture = turnsPicture ? Self().Get<Engine::Image>() : nullptr) {
+    picture->flipX = !picture->flipX;
+    if (picture->fill == Engine::Image::Fill::Horizontal) picture->fillReversed = !picture->fillReversed;
+  }
   if (auto* row = Self().Get<Engine::HorizontalLayout>()) return row->Mirror();
   for (const auto& part : Self().Children()) {
     const Engine::Vec2 low = part->AnchorMin(), high = part->AnchorMax(), at = part->AnchoredPosition();

@@ -16,7 +16,7 @@ class ReadingRow : public Engine::Component {
  private:
   void Follow();
 
-  /// The row's own picture has a left and a right side, too.
+  /// The row's own picture has a left and a right side, too: a ribbon's end, or what fills a bar.
   bool turnsPicture = false;
   bool isTurned = false;
   BOOST_DESCRIBE_CLASS(ReadingRow, (), (), (), (turnsPicture))

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/core/world.h"
 #include "engine/data/asset_folder.h"
@@ -14,7 +15,7 @@ namespace {
 
 using namespace Engine;
 
-TEST(ReadingRow, BeginsWhereOneReadsAndKeepsNumbersBesideTheirPicture) {
+TEST(ReadingRow, BeginsWhereOneReadsAsItsBarsDoAndKeepsNumbersBesideTheirPicture) {
   Font::Main();  // from the game's own folder
   World world;
   AssetFolder assets;
@@ -26,19 +27,24 @@ TEST(ReadingRow, BeginsWhereOneReadsAndKeepsNumbersBesideTheirPicture) {
                R"({"name": "Row", "rect": {"size": [400, 100]}, "components": {"ReadingRow": {}}, "children": [
     {"name": "Coin", "rect": {"anchors": [0, 0.5], "position": [50, 0], "size": [80, 80]}},
     {"name": "Amount", "rect": {"anchors": [0, 0.5], "pivot": [0, 0.5], "position": [100, 0], "size": [200, 60]},
-     "components": {"Text": {"text": "5", "align": "Left"}}}]})");
+     "components": {"Text": {"text": "5", "align": "Left"}}},
+    {"name": "Fill", "rect": {"size": [100, 20]},
+     "components": {"Image": {"fill": "Horizontal", "fillAmount": 0.5}, "ReadingRow": {"turnsPicture": true}}}]})");
   ForgetTemplates();
   Object& row = Template::Load("row").Build(nullptr);
   const Object& coin = *row.Children()[0];
   const Object& amount = *row.Children()[1];
+  const Image& fill = *row.Children()[2]->Get<Image>();
   const auto words = [&] { return amount.Get<Text>()->Layout().Bounds(); };
 
   for (int again = 0; again < 2; ++again) {
     EXPECT_FLOAT_EQ(coin.Position().x, -150);
     EXPECT_FLOAT_EQ(amount.Position().x + words().x, -100);
+    EXPECT_FALSE(fill.fillReversed);
     SetLanguage("ar");
     EXPECT_FLOAT_EQ(coin.Position().x, 150);
     EXPECT_FLOAT_EQ(amount.Position().x + words().Max().x, 100);
+    EXPECT_TRUE(fill.fillReversed);
     SetLanguage("en");
   }
 }
