@@ -62,6 +62,12 @@ std::string ANotificationProvider::AnyVoice(std::string_view term, const Engine:
   return texts[static_cast<std::size_t>(Engine::Random::Shared().Range(0, static_cast<int>(texts.size())))];
 }
 
+std::string ANotificationProvider::VoiceOfDay(Engine::DateTime day, std::string_view term,
+                                              const Engine::TextParameters& parameters) {
+  const auto texts = Voices(term, parameters);
+  return texts[static_cast<std::size_t>((day - Engine::DateTime()).WholeDays()) % texts.size()];
+}
+
 void ANotificationProvider::SendNotification(const std::string& title, const std::string& body,
                                              Engine::DateTime deliveryTime) const {
   auto* notifications = SDK::MarketingSDK::NotificationManager();
@@ -73,10 +79,9 @@ void ANotificationProvider::SendNotification(const std::string& title, const std
 
 void ANotificationProvider::SendDaily(std::string_view term, Engine::DateTime first, bool withFirst,
                                       int days) const {
-  const auto bodies = Voices(term);
   const int from = withFirst ? 0 : 1;
   for (int day = from; day < (days == 1 ? from + 1 : days); ++day)
-    SendNotification(TitleText(), bodies[static_cast<std::size_t>(day) % bodies.size()], first.AddDays(day));
+    SendNotification(TitleText(), VoiceOfDay(first.AddDays(day), term), first.AddDays(day));
 }
 
 void ANotificationProvider::SendSplit(std::string_view text, Engine::DateTime deliveryTime) const {

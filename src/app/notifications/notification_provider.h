@@ -54,9 +54,11 @@ class ANotificationProvider {
   /// "StoryNotif". At least one.
   static std::vector<std::string> Voices(std::string_view term, const Engine::TextParameters& parameters = {});
   static std::string AnyVoice(std::string_view term, const Engine::TextParameters& parameters = {});
+  /// The next one each day: who plays every evening doesn't read the same every morning.
+  static std::string VoiceOfDay(Engine::DateTime day, std::string_view term,
+                                const Engine::TextParameters& parameters = {});
   void SendNotification(const std::string& title, const std::string& body, Engine::DateTime deliveryTime) const;
-  /// One a day for so many days, each in the next of the term's voices. Without the first there is one less, but a
-  /// single one comes the next day.
+  /// One a day for so many days. Without the first there is one less, but a single one comes the next day.
   void SendDaily(std::string_view term, Engine::DateTime first, bool withFirst, int days) const;
   /// "Title~Body"; without a "~" it is the body alone.
   void SendSplit(std::string_view text, Engine::DateTime deliveryTime) const;

@@ -23,6 +23,12 @@ SCENARIO_VALUE("notice:PLACE",
   return notice.time.Format("yyyy-MM-dd HH:mm") + " " + notice.data + " " + std::to_string(notice.badge);
 }
 
+SCENARIO_VALUE("notice_text:PLACE", "What that one says, without its title.") {
+  const auto& all = DeviceNotices::Scheduled();
+  const auto place = static_cast<std::size_t>(std::atoi(std::string(name).c_str()));
+  return place < all.size() ? all[place].text : "none";
+}
+
 SCENARIO_WORD(tap_notice, "PLACE",
               "The player taps the notice that stands at this place of the device's list, from 0.") {
   if (!DeviceNotices::Open(std::atoi(line[1].c_str()))) throw Engine::ScenarioFailure("there is no such notice");

@@ -18,22 +18,24 @@ class MultipleSerieNotificationProvider : public ANotificationProvider {
   void Generate() override {
     using Config = NotificationRemoteConfigs;
     if (!Config::IsStoryNotificationActive) return;
-    const std::string text = MultipleSeriesSaveData::IsUnlocked ? AboutSeries() : BeforeUnlock();
-    if (text.empty()) return;
     const auto first = NotificationUtils::GetNextAvailableNotificationDate(Config::StoryNotificationTime);
-    for (int day = 0; day < Config::StoryNotificationDayCount; ++day) SendSplit(text, first.AddDays(day));
+    for (int i = 0; i < Config::StoryNotificationDayCount; ++i) {
+      const Engine::DateTime day = first.AddDays(i);
+      const std::string text = MultipleSeriesSaveData::IsUnlocked ? AboutSeries(day) : BeforeUnlock(day);
+      if (!text.empty()) SendSplit(text, day);
+    }
   }
 
  private:
   /// Empty when there is nothing to say.
-  static std::string BeforeUnlock() {
+  static std::string BeforeUnlock(Engine::DateTime day) {
     if (!MultipleSeriesConfigHelper::GetMultipleSeriesConfig().isActive) return {};
     const auto levels = MultipleSeriesConfigHelper::UnlockLevel() - GlobalSaveData::Level.Amount();
     if (levels < 1 || levels > NotificationRemoteConfigs::StoryNotificationUnlockRemainingLevel) return {};
-    return AnyVoice("StoryBeforeUnlockNotif", {{"COUNT", std::to_string(levels)}});
+    return VoiceOfDay(day, "StoryBeforeUnlockNotif", {{"COUNT", std::to_string(levels)}});
   }
 
-  static std::string AboutSeries() {
+  static std::string AboutSeries(Engine::DateTime day) {
     const auto& order = MultipleSeriesConfigHelper::SeriesOrder();
     int completed = 0, mostEpisodes = -1;
     std::string favourite;
@@ -47,10 +49,10 @@ class MultipleSerieNotificationProvider : public ANotificationProvider {
       favourite = serie;
     }
     if (completed == static_cast<int>(order.size())) return {};
-    if (favourite.empty()) return AnyVoice("StoryDiscoveryNotif");
+    if (favourite.empty()) return VoiceOfDay(day, "StoryDiscoveryNotif");
     const auto& look = UI::MultipleSeriesCommonDataHelper::GetSerieCardData(favourite);
-    return AnyVoice(TermFor(mostEpisodes, MultipleSeriesConfigHelper::EpisodeCount(favourite)),
-                    {{"SERIE_NAME", LocalizationHelper::GetTranslation(look.serieTitleLocStr)}});
+    return VoiceOfDay(day, TermFor(mostEpisodes, MultipleSeriesConfigHelper::EpisodeCount(favourite)),
+                      {{"SERIE_NAME", LocalizationHelper::GetTranslation(look.serieTitleLocStr)}});
   }
 
   static std::string_view TermFor(int done, int all) {

@@ -17,14 +17,13 @@ class WinStreakEventNotificationProvider : public ANotificationProvider {
     const auto* manager = AppManager::GetManager<WinStreakEventManager>();
     if (!Config::IsWinStreakEventNotificationActive || !manager || manager->Locked()) return;
     const auto first = NotificationUtils::GetNextAvailableNotificationDate(Config::WinStreakEventNotificationTime);
-    const auto invitations = Voices("WinStreakJoinNotif");
     Engine::DateTime time = first;
     for (int i = 0; i < Config::WinStreakEventNotificationDayCount; ++i) {
       const bool goesOn = i == 0 && CanContinueAt(first);
       if (i == 0 && !goesOn && !CanJoinAt(first)) continue;
       time = time.AddDays(i);  // ever further apart
-      const std::string& invitation = invitations[static_cast<std::size_t>(i) % invitations.size()];
-      SendNotification(TitleText(), goesOn ? AnyVoice("WinStreakContinueNotif") : invitation, time);
+      const char* term = goesOn ? "WinStreakContinueNotif" : "WinStreakJoinNotif";
+      SendNotification(TitleText(), VoiceOfDay(first.AddDays(i), term), time);
     }
   }
 
