@@ -72,7 +72,7 @@ void EnableNotificationPopup::OnCreate() {
   PopupBase::OnCreate();
   Listen(continueButton->Clicked, [this] {
     UI_Close();
-    if (auto* notifications = SDK::MarketingSDK::NotificationManager()) notifications->RequestPermission();
+    Game::AppManager::GetManager<NotificationManager>()->ShowNativePopup();
   });
 }
 
