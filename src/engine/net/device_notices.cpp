@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <utility>
 
 #include "engine/core/clock.h"
@@ -41,6 +42,12 @@ NoticeFile& Device() {
 
 void Save() {
   if (!Files::Write(FileName, ToJsonText(Device(), 2))) Log::Warning("Notices can't be kept.");
+}
+
+/// Since it was last due; below 0: it isn't yet.
+double SecondsLate(const DeviceNotice& notice) {
+  const double late = (Clock::UtcNow() - notice.time.ToUtc()).TotalSeconds();
+  return late > 0 && notice.repeat > 0 ? std::fmod(late, notice.repeat) : late;
 }
 
 template <class Matches>
@@ -93,10 +100,16 @@ void DeviceNotices::ShowDue() {
   auto& [permission, scheduled, shown, opened] = Device();
   const DateTime now = Clock::UtcNow();
   const std::size_t before = shown.size();
+  // A computer may have slept for days. Then only the last of them comes.
+  double least = std::numeric_limits<double>::infinity();
+  for (const DeviceNotice& notice : scheduled)
+    if (const double late = SecondsLate(notice); late >= 0) least = std::min(least, late);
   for (DeviceNotice& notice : scheduled) {
     if (notice.time.ToUtc() > now) continue;
-    ShowOnDesktop(notice);
-    shown.push_back(notice);
+    if (SecondsLate(notice) < least + 60) {
+      ShowOnDesktop(notice);
+      shown.push_back(notice);
+    }
     if (!(notice.repeat > 0)) continue;
     // Those that were missed meanwhile don't come any more.
     const double late = (now - notice.time.ToUtc()).TotalSeconds();

@@ -116,6 +116,7 @@ TEST(Notifications, ThatRepeatComeAgainAfterALongSleep) {
   const Notifications run;
   auto* notifications = MarketingSDK::NotificationManager();
   notifications->SendNotification({.Title = "daily", .Priority = 1, .IsRepeated = true}, run.At(2, 19));
+  run.Send("slept through", run.At(3, 19));
   Engine::Owner listener;
   std::string told;
   listener.Listen(notifications->OnLocalNotificationDelivered,
