@@ -62,6 +62,7 @@ void QuestionBasedLevel::OnCreate() {
   });
   Listen<UI::PurchaseCompletedFromBannerOffer>([this] { SetWaitingForPlayOnGiven(); });
   Listen<UI::GameplayWindowReady>([this] { OnGameplayWindowReady(); });
+  Listen<BoardRoomChanged>(&QuestionBasedLevel::CenterLight);
   Listen<HighlightCharacter>(&QuestionBasedLevel::OnHighlightCharacter);
   Listen<RequestCharacterIsPinnedInfo>(&QuestionBasedLevel::OnRequestPinnedInfo);
 }
@@ -117,6 +118,16 @@ void QuestionBasedLevel::AdjustPostProcessing() {
   ignorePPSCamera->Self().SetActive(data != nullptr);
   const std::uint32_t spared = 1u << IgnorePostProcessingLayer;
   levelCamera->layers = data ? levelCamera->layers & ~spared : levelCamera->layers | spared;
+}
+
+// Looks are made for boards above the clues. Beside them the bright middle would lie between both.
+void QuestionBasedLevel::CenterLight(const Engine::Rect& room) {
+  const PostProcessDataSO* look = properties && IsUsingPostProcessing() ? Data().postProcessDataSO : nullptr;
+  if (!look || !mobilePostProcessing) return;
+  const Engine::Vec2 above{look->VignetteHorizontalShift, look->VignetteVerticalShift};
+  const Engine::Vec2 middle = room.width < 1 ? room.Center() - Engine::Vec2{0.5f, 0.5f} : above;
+  mobilePostProcessing->settings.VignetteHorizontalShift = middle.x;
+  mobilePostProcessing->settings.VignetteVerticalShift = middle.y;
 }
 
 void QuestionBasedLevel::BuildBoard() {

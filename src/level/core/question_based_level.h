@@ -113,6 +113,7 @@ class QuestionBasedLevel : public LevelBase {
  private:
   void BuildBoard();
   void AdjustPostProcessing();
+  void CenterLight(const Engine::Rect& boardRoom);
   /// After the seatings that are restored, so that they see them.
   void BuildEffects();
   void LinkCharactersAndSeats();

@@ -9,6 +9,7 @@
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/image.h"
 #include "engine/graphics/camera.h"
+#include "engine/graphics/post_processing.h"
 #include "engine/graphics/window.h"
 #include "engine/input/input.h"
 #include "level/core/gameplay_signals.h"
@@ -225,6 +226,23 @@ TEST_F(GameplayWindowTest, SeatsNobodyWhomTheMouseBringsBackToTheList) {
     game.world.Run(0.2f);
   }
   letGo();
+}
+
+TEST_F(GameplayWindowTest, LightsTheBoardWhereverItStands) {
+  Game::StoryBasedLevelSaveData::IsTutorialCompleted = true;
+  Start(42);
+  const auto middle = [&] {
+    game.world.Run(1);
+    const PostProcessSettings& light = Level().Self().GetInChildren<PostProcessing>()->settings;
+    return Vec2{light.VignetteHorizontalShift, light.VignetteVerticalShift};
+  };
+  const Vec2 above = middle();
+  Engine::Window::SetSize(1280, 800);
+  const Vec2 beside = middle();
+  EXPECT_LT(beside.x, -0.2f);
+  EXPECT_NEAR(beside.y, 0, 0.1f);
+  Engine::Window::SetSize(Engine::Window::DefaultWidth, Engine::Window::DefaultHeight);
+  EXPECT_EQ(middle(), above);
 }
 
 TEST_F(GameplayWindowTest, PointsOutWhomATappedNameMeans) {
