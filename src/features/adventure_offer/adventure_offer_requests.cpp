@@ -3,11 +3,13 @@
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/screen_id.h"
+#include "app/time_manager.h"
 #include "economy/offers/offer_popup_enforcer.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "economy/store_signals.h"
 #include "engine/data/register.h"
 #include "engine/shell/debug_options.h"
+#include "features/adventure_offer/adventure_offer_helper.h"
 #include "features/adventure_offer/adventure_offer_manager.h"
 #include "features/adventure_offer/adventure_offer_popup.h"
 #include "features/adventure_offer/adventure_offer_signals.h"
@@ -79,6 +81,9 @@ class AdventureOfferFloatingProvider : public FloatingButtonDataProviderBaseWith
  public:
   FloatingButtonType ButtonType() const override { return FloatingButtonType::AdventureOffer; }
   bool CheckCanShow() const override { return Manager() && Manager()->CanShowFloatingButton(); }
+  bool WillBeThere() const override {
+    return Game::AdventureOfferWindow::IsInActiveWindow(Game::TimeManager::GetUtcTime());
+  }
   FloatingButtonData EvaluateFloatingData() const override {
     if (!CheckCanShow() || !Game::IAPSDKBinding::IsReady()) return {};
     return {true, FooterData::WithTimer(Save::EndDate, true),

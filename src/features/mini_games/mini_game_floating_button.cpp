@@ -2,8 +2,10 @@
 
 #include "app/game_event_types.h"
 #include "app/screen_id.h"
+#include "app/time_manager.h"
 #include "engine/data/register.h"
 #include "events/framework/base_mini_game_event_manager.h"
+#include "events/framework/event_queue_manager.h"
 #include "events/framework/mini_game_event_signals.h"
 #include "features/mini_games/mini_game_screens.h"
 #include "menu/floating/floating_button_type.h"
@@ -63,6 +65,12 @@ NotifierData MiniGameEventDataProvider::BuildNotifier() const {
 
 int MiniGameEventDataProvider::GetUnlockLevel() const {
   return Manager() && Manager()->Available() ? Manager()->GetUnlockLevel() : 0;
+}
+
+bool MiniGameEventDataProvider::WillBeThere() const {
+  const auto* queue = Game::AppManager::GetManager<Game::EventQueueManager>();
+  return Manager() && queue &&
+         queue->IsEventActive(Manager()->GameEventID(), Game::TimeManager::GetUtcTime()).isActive;
 }
 
 // What changes it

@@ -19,6 +19,8 @@ class MiniGameEventDataProvider : public IFloatingButtonDataProvider, public Eng
   bool IsEarning() const override;
   FloatingButtonData EvaluateFloatingData() const override;
   int GetUnlockLevel() const override;
+  /// They take turns.
+  bool WillBeThere() const override;
   void Subscribe() override;
   void OnButtonClicked(const std::function<void()>& click) override;
 

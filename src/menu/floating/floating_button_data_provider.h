@@ -23,6 +23,8 @@ class IFloatingButtonDataProvider {
   virtual FloatingButtonData EvaluateFloatingData() const = 0;
   /// The story level that unlocks it; 0 or less when there is none to tell.
   virtual int GetUnlockLevel() const = 0;
+  /// It will be there as soon as it is unlocked. Otherwise nobody is told of it before.
+  virtual bool WillBeThere() const { return true; }
   /// A term that says so, with the level for "{0}".
   virtual std::string LockedMessage() const { return "FloatingButton/LockedMessage"; }
   /// Its event runs: what is earned for it now flies into the button. See `EarnedRewardsController`.

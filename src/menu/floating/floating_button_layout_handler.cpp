@@ -82,7 +82,8 @@ std::vector<FloatingButtonRegistry::ForeShadowData> FloatingButtonRegistry::Comi
   for (const Entry& entry : entries) {
     if (!entry.button || !entry.button->CanForShadow() || entry.button->DisplayState() == State::Visible) continue;
     const int unlockLevel = entry.provider->GetUnlockLevel();
-    if (unlockLevel > level && unlockLevel - level <= Soon::FloatingForeshadowingMaxDifference)
+    if (unlockLevel > level && unlockLevel - level <= Soon::FloatingForeshadowingMaxDifference &&
+        entry.provider->WillBeThere())
       found.push_back({entry.button.Get(), unlockLevel});
   }
   std::stable_sort(found.begin(), found.end(),
