@@ -167,7 +167,9 @@ LevelSeat* DragController::NearestSeat(Vec2 place) const {
 
 void DragController::FindSeat(Vec2 finger) {
   const Engine::Ref<LevelSeat> before = std::exchange(closestSeat, nullptr);
-  if ((finger - dragStart).Length() >= DragThreshold) {
+  // A mouse over the list means no seat beside it. A finger can be there while the character is on the board.
+  const bool isOnBoard = !isMouse || room.Contains(camera->WorldToView(finger));
+  if (isOnBoard && (finger - dragStart).Length() >= DragThreshold) {
     closestSeat = NearestSeat(isMouse ? PlaceOverMouse(finger) : Vec2(character->Self().Position()));
     // A gondola's seat is far below its roof.
     if (!closestSeat && isMouse) closestSeat = NearestSeat(finger);

@@ -228,6 +228,28 @@ TEST_F(GameplayWindowTest, SeatsNobodyWhomTheMouseBringsBackToTheList) {
   letGo();
 }
 
+TEST_F(GameplayWindowTest, MeansNoSeatWithTheMouseOnTheClues) {
+  float edge = 0;
+  listener.Listen<Game::BoardRoomChanged>([&](const Rect& room) { edge = room.Max().x * 1280; });
+  bool isOverSeat = false;
+  listener.Listen<Game::DragSnapChanged>([&](bool snaps) { isOverSeat = snaps; });
+  Engine::Window::SetSize(1280, 800);
+  game.world.Run(0.2f);
+  const Camera& board = *Level().LevelCamera();
+  const Vec2 seat = Vec2(Level().GetSeatForCharacter("3")->Position());
+  board.Self().SetPosition(board.Self().Position() + Vec3(seat - Vec2(board.ScreenToWorld({edge - 40, 400}))));
+  const Object& picture = *Window().Find("Character3")->Find("Picture");
+  Input::Press(0, ScreenCanvas::Get().ScreenCamera().WorldToScreen(Vec2(picture.Position())), true);
+  game.world.RunFrame(1 / 60.f);
+  for (const float way : {-20, 20}) {
+    Input::Move(0, {edge + way, 400});
+    game.world.Run(0.3f);
+    EXPECT_EQ(isOverSeat, way < 0);
+  }
+  Input::Release(0);
+  Engine::Window::SetSize(Engine::Window::DefaultWidth, Engine::Window::DefaultHeight);
+}
+
 TEST_F(GameplayWindowTest, LightsTheBoardWhereverItStands) {
   Game::StoryBasedLevelSaveData::IsTutorialCompleted = true;
   Start(42);
