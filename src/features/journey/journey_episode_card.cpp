@@ -130,8 +130,10 @@ void JourneyEpisodeCard::UpdateLabels(const JourneyCardData& card) {
   levelRangePill->SetActive(!card.isLeague);
   if (card.isLeague) return episodeLabel->SetTerm("Journey/League");
   episodeLabel->SetTerm("Journey/EpisodeNumber", {{"LVL", std::to_string(card.item.index + 1)}});
-  // The last one is the next place's first.
-  const int last = std::max(card.item.lastLevel - 1, card.item.firstLevel);
+  // Where another place follows, its first level ends this one.
+  const auto* journey = Game::AppManager::GetManager<Game::JourneyManager>();
+  const bool isFollowed = journey && card.item.index + 1 < journey->Items().Count();
+  const int last = std::max(card.item.lastLevel - (isFollowed ? 1 : 0), card.item.firstLevel);
   levelRange->SetTerm("Journey/LevelRange",
                       {{"LVL", std::to_string(card.item.firstLevel) + "-" + std::to_string(last)}});
 }
