@@ -71,5 +71,18 @@ TEST(Chapters, AreRewardedOnceWhenTheirLastLevelIsWon) {
   EXPECT_EQ(Save::ChapterProgress, 0) << "it was shortened in the middle";
 }
 
+TEST(Chapters, BringALightBulbForAnEraserThatIsSwitchedOff) {
+  const Engine::OwnFolder folder;
+  SDK::RemoteConfigSource::Override("ChapterSystemAvailable", "true");
+  SDK::RemoteConfigSource::Override("IsEraserBoosterEnabled", "false");
+  SDK::RemoteConfigSource::Override(
+      "ChapterSystemRewardsJson",
+      R"([{"level":1,"rewards":[{"rewardType":"Consumable","itemType":3,"amount":1}]}])");
+  const PlayedGame game;
+  const auto bulbs = GlobalSaveData::HintBooster.Amount();
+  Win(1);
+  EXPECT_EQ(GlobalSaveData::HintBooster.Amount(), bulbs + 1);
+}
+
 }  // namespace
 }  // namespace Game

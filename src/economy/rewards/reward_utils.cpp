@@ -14,7 +14,7 @@ namespace Game {
 
 bool IsOfUse(const RewardData& reward) {
   if (reward.Is(ConsumableItemType::Health)) return PlayerHealthRemoteConfigs::IsPlayerHealthEnabled;
-  return !reward.Is(ConsumableItemType::EraserBooster) || BoosterSystemRemoteConfig::IsEraserBoosterEnabled;
+  return !reward.Is(ConsumableItemType::EraserBooster) || BoosterSystemRemoteConfig::IsEnabled(BoosterType::Eraser);
 }
 
 void KeepUseful(std::vector<RewardData>& prize) {

@@ -100,15 +100,12 @@ void ChapterSystemManager::CheckLevelForReward() {
 
 void ChapterSystemManager::CompleteChapter() {
   Save::ChapterProgress = 0;
-  const std::vector<RewardData>* rewards = OfCurrentChapter(Save::ChapterRewardData);
-  if (!rewards || rewards->empty()) return;
+  const std::vector<RewardData>* promised = OfCurrentChapter(Save::ChapterRewardData);
+  if (!promised || promised->empty()) return;
   DiffInfo why{DiffReason::chapter, DiffReasonAction::chapter_reward_claim, {}, {}};
-  const RewardSignalMetas metas = [&] {
-    RewardSignalMetas all;
-    for (const RewardData& reward : *rewards)
-      if (IsOfUse(reward)) all.emplace_back(reward);
-    return all;
-  }();
+  std::vector<RewardData> rewards = *promised;
+  KeepUseful(rewards);
+  const RewardSignalMetas metas(rewards.begin(), rewards.end());
   why.reasonStep = CurrentChapter();
   GiveRewards(metas, why, false);  // they fly when the player collects them
   why.reasonStep.reset();
