@@ -91,8 +91,8 @@ void ScreenCanvas::Fit() {
 
 void ScreenCanvas::Fill(Object& canvas, const Camera& camera) {
   const float aspect = camera.Aspect();
-  Vec2 size{Width, Width / aspect};
-  if (size.y < LeastHeight) size = {LeastHeight * aspect, LeastHeight};
+  Vec2 size{ScreenUnits.x, ScreenUnits.x / aspect};
+  if (size.y < ScreenUnits.y) size = {ScreenUnits.y * aspect, ScreenUnits.y};
   const float scale = 2 * camera.size / size.y;
   canvas.SetPivot({0.5f, 0.5f});
   canvas.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});

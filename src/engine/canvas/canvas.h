@@ -42,13 +42,11 @@ class Canvas : public CanvasPart {
   void OnDisable() override;
 };
 
-/// The canvas that fills the game's part of the window: 1080 units wide, as high as the window asks for. It stands
-/// in the world at 50, 5 and is 10 world units high, with a camera of its own.
+/// The canvas that fills the game's part of the window: 1080 units wide, as high as the window asks for; in wide
+/// windows it gets wider instead of lower. It stands in the world at 50, 5 and is 10 world units high, with a camera
+/// of its own.
 class ScreenCanvas : public Canvas {
  public:
-  static constexpr float Width = 1080;
-  /// In wider windows the canvas gets wider instead of lower.
-  static constexpr float LeastHeight = 1440;
   static constexpr Vec2 Place{50, 5};
   static constexpr float WorldHeight = 10;
 
