@@ -195,8 +195,14 @@ Engine::Task<> CloudSaveKeeper::Follow() {
   if (!isPlayed() || !co_await SignIn()) co_return;
   const auto entry = co_await Load(Progress());
   if (!entry || entry->isOurs || !isPlayed()) co_return;
-  const bool isAsked = !IsNewPlayer() && Progress() != CloudSaveData::KnownProgress;
-  if (!isAsked || !AppManager::IsInGameplay()) GameReloader::ReloadGameScene();  // no question breaks off a level
+  // No question breaks off a level.
+  if (!AppManager::IsInGameplay() || MayReplace(entry->value, Progress())) GameReloader::ReloadGameScene();
+}
+
+bool CloudSaveKeeper::MayReplace(const std::string& other, const std::string& progress) {
+  if (wasTakenBack) return false;
+  const bool isBehind = OwnedIn(other).Level.Amount() < GlobalSaveData::Level.Amount();
+  return IsNewPlayer() || (progress == CloudSaveData::KnownProgress && !isBehind);
 }
 
 void CloudSaveKeeper::Remember(const std::string& value) {
@@ -225,9 +231,7 @@ Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
   if (!co_await SignIn()) co_return;
   const auto entry = co_await Load(progressAtStart);
   if (!entry || entry->isOurs) co_return;
-  const bool isBehind = OwnedIn(entry->value).Level.Amount() < GlobalSaveData::Level.Amount();
-  std::optional<bool> takesOther =
-      !wasTakenBack && (IsNewPlayer() || (progressAtStart == CloudSaveData::KnownProgress && !isBehind));
+  std::optional<bool> takesOther = MayReplace(entry->value, progressAtStart);
   if (!*takesOther) takesOther = co_await WantsOther(*entry);
   if (!takesOther) co_await Engine::Until([] { return false; });  // the game ends: nothing may begin any more
   if (!*takesOther) {

@@ -51,6 +51,8 @@ class CloudSaveKeeper : public Engine::Component, public IPreMenuReadinessProvid
   static Engine::Task<> Save();
   /// The player comes back to an open game: it starts anew when another device has gone on.
   static Engine::Task<> Follow();
+  /// Without a question: nothing was played here since `progress` was saved, and the other one is no further back.
+  static bool MayReplace(const std::string& other, const std::string& progress);
   static void Remember(const std::string& value);
   /// Nothing when the player didn't say.
   static Engine::Task<std::optional<bool>> WantsOther(Entry other);

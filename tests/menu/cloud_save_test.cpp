@@ -16,6 +16,8 @@
 #include "engine/motion/delayed_call.h"
 #include "engine/net/network.h"
 #include "engine/storage/files.h"
+#include "level/core/gameplay_start_config.h"
+#include "level/level_signals.h"
 #include "menu/cloud_save_keeper.h"
 #include "sdk/core/iap_manager.h"
 #include "sdk/core/lumo_premium.h"
@@ -323,6 +325,28 @@ TEST(CloudSave, AnIdleDeviceReplacesNothingNewer) {
     Engine::Dispatch<Engine::ApplicationFocus>(true);
     game.world.Run(20);
     EXPECT_EQ(GlobalSaveData::Level.Amount(), 9);
+  });
+}
+
+/// Not even about a progress that has come less far than this one, which is never taken over unasked.
+TEST(CloudSave, NoQuestionBreaksOffALevel) {
+  const Account account;
+  Device a(account), b(account);
+  a.Play([](PlayedGame&) { WinUpTo(7); });
+  const std::string behind = account.Read();
+  b.Play([&](PlayedGame& game) {
+    game.world.Run(20);
+    WinUpTo(9);
+    Engine::Dispatch<StartGameplay>(MakeStartConfig<StoryGameplayStartConfig>(
+        GameplayStartConfig::Options{.startedFrom = "test"}));
+    game.world.Run(3);
+    EXPECT_TRUE(AppManager::IsInGameplay());
+    Engine::Dispatch<Engine::ApplicationFocus>(false);
+    game.world.Run(1);
+    account.Write(behind);
+    Engine::Dispatch<Engine::ApplicationFocus>(true);
+    game.world.Run(20);
+    EXPECT_TRUE(AppManager::IsInGameplay());
   });
 }
 
