@@ -109,7 +109,7 @@ void MiniGameGameplayController::OnExitRequested() {
   BaseMiniGameEventManager& manager = Manager();
   if (manager.IsCurrentEventCompleted()) return manager.QuitGameplayAndTerminateEvent();
   if (!manager.IsInFinalPlay()) return HaltLevel();
-  if (TicketsLeft() < TicketsToPlayOn()) return manager.QuitGameplayAndTerminateEvent();
+  if (!CanPlayOn()) return manager.QuitGameplayAndTerminateEvent();
   const auto question = std::make_shared<UI::MiniGameExitConfirmationProperties>();
   question->TicketsToBeLost = TicketsLeft();
   UI::OpenScreen(MiniGameScreens::Of(manager.MiniGameType()).exitConfirmation, question);

@@ -32,6 +32,8 @@ class MiniGameGameplayController : public Engine::Component, public IMiniGameGam
   bool IsGameplayActive() const override { return isGameplayActive; }
   /// None before the game was played, and after its cycle.
   MiniGameLevel* ActiveLevel() const { return level.Get(); }
+  /// Whether the tickets that are left are of any use.
+  bool CanPlayOn() const { return TicketsLeft() >= TicketsToPlayOn(); }
 
  protected:
   void OnCreate() override;

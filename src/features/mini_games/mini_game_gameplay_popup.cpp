@@ -6,6 +6,7 @@
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
 #include "events/framework/base_mini_game_event_manager.h"
+#include "features/mini_games/mini_game_gameplay_controller.h"
 #include "features/mini_games/mini_game_screens.h"
 #include "features/mini_games/mini_game_signals.h"
 #include "features/mini_games/mini_game_tutorial.h"
@@ -75,7 +76,8 @@ void MiniGameGameplayPopup::OnTimeIsUp() {
   timerWidget->Self().SetActive(false);
   const auto* game = FindMiniGame(GetScreenId());
   if (!game || !game->IsInFinalPlay() || game->IsCurrentEventCompleted()) return;
-  Tell(game->GetVisualTicketCount() > 0 ? "TicketsLeft/StillValid" : "LevelFail/TimeTitle");
+  const auto* gameplay = game->Self().GetInChildren<Game::MiniGameGameplayController>();
+  Tell(gameplay && gameplay->CanPlayOn() ? "TicketsLeft/StillValid" : "LevelFail/TimeTitle");
 }
 
 void MiniGameGameplayPopup::ShowBanner() {
