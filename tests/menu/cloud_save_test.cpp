@@ -337,8 +337,8 @@ TEST(CloudSave, NoQuestionBreaksOffALevel) {
   b.Play([&](PlayedGame& game) {
     game.world.Run(20);
     WinUpTo(9);
-    Engine::Dispatch<StartGameplay>(MakeStartConfig<StoryGameplayStartConfig>(
-        GameplayStartConfig::Options{.startedFrom = "test"}));
+    Engine::Dispatch<StartGameplay>(
+        MakeStartConfig<StoryGameplayStartConfig>(GameplayStartConfig::Options{.startedFrom = "test"}));
     game.world.Run(3);
     EXPECT_TRUE(AppManager::IsInGameplay());
     Engine::Dispatch<Engine::ApplicationFocus>(false);

@@ -268,8 +268,7 @@ RewardSignalMetas RaceManager::TakeReward(bool announce) {
 
 void RaceManager::ClaimRaceReward() {
   const RewardSignalMetas given = TakeReward(false);
-  if (!given.empty())
-    Dispatch<RaceRewardGiven>(rewardTitleLocStr, given, Why(DiffReasonAction::race_claimed));
+  if (!given.empty()) Dispatch<RaceRewardGiven>(rewardTitleLocStr, given, Why(DiffReasonAction::race_claimed));
 }
 
 void RaceManager::FinishRaceWithoutReward() {

@@ -30,8 +30,8 @@ void QuestionBasedLevel::RestoreHealthFromCrashSave(bool waitingForPlayOn, int f
     UpdateAcceptedPlayOnAdditionalLifeCount();
     PlayOnAttemptTracker::OnPlayOnAccepted({});
     const int more = AdditionalPlayOnLifeAmount();
-    const bool isPremium = PaidContinueSaveData::isDear && PlayOnRemoteConfig::PlayOnPremiumActive &&
-                           failCount == 1 && more < 1;
+    const bool isPremium =
+        PaidContinueSaveData::isDear && PlayOnRemoteConfig::PlayOnPremiumActive && failCount == 1 && more < 1;
     const int hearts =
         isPremium ? extra + PlayOnRemoteConfig::PlayOnPremiumLifeCount
                   : PlayOnConfigHelper::CalculateResumeLifeCount(LevelProgress::continue_with_iap, more, extra);
