@@ -232,6 +232,8 @@ void SeatPassManager::JoinEvent() {
 void SeatPassManager::EndEvent() {
   if (Save::CurrentStatus != Status::Finished) return;
   SaveManager::SaveTogether([&] {
+    // A pass that has opened gifts after all doesn't count for the next one, too.
+    if (Save::currentStepIndex > 0) Save::IsPremiumForNextSeason = false;
     GiveAllThatWaits();
     SetStatus(Status::AvailableForJoining);
   });

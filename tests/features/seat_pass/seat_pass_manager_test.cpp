@@ -140,6 +140,25 @@ TEST_F(SeatPass, PaidForAsItsSeasonEndsItCountsForTheNext) {
   EXPECT_TRUE(Data::IsPremium);
 }
 
+TEST_F(SeatPass, BoughtInTheLastHoursItCountsForTheNextSeason) {
+  Join(March(1, 3));
+  Dispatch<Common::IAPProductHandedOut>("seat_pass_golden");
+  Start(March(1, 8));
+  pass->EndEvent();
+  pass->JoinEvent();
+  EXPECT_TRUE(Data::IsPremium);
+}
+
+TEST_F(SeatPass, OpeningGiftsInTheLastHoursItDoesNotCountTwice) {
+  Join(March(1, 3));
+  Dispatch<Common::IAPProductHandedOut>("seat_pass_golden");
+  pass->AddKeys(pass->Ladder().keySteps[1]);
+  Start(March(1, 8));
+  pass->EndEvent();
+  pass->JoinEvent();
+  EXPECT_FALSE(Data::IsPremium);
+}
+
 TEST_F(SeatPass, StaysGoldenInItsSeasonWhateverTheClockSays) {
   for (const double daysAhead : {1.0, 2.0, 365.0}) {
     Join(March(31, 9));
