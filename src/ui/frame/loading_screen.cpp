@@ -19,6 +19,8 @@ namespace {
 constexpr float FadeSeconds = 0.3f, MostSecondsForPictures = 10;
 /// Most of the bar that can be filled in a second.
 constexpr float Speed = 1;
+/// From the scene's upper edge: where the window begins, and where the houses stand.
+constexpr float SkyAbove = 90, TownFoot = 960;
 
 }  // namespace
 
@@ -36,6 +38,8 @@ void LoadingScreen::FillWidth() {
   if (!scene) return;
   const float scale = std::max(1.0f, Self().Size().x / scene->Size().x);
   scene->SetLocalScale({scale, scale, 1});
+  // In a wide window nothing of the town would be seen but its chimney.
+  scene->SetAnchoredPosition({0, std::max(SkyAbove, TownFoot * scale - Self().Size().y)});
 }
 
 /// The scene hides the plain colour, which would shine through it in the fade.
