@@ -5,6 +5,7 @@
 
 #include "app/audio_manager.h"
 #include "app/haptic_helper.h"
+#include "app/localization_helper.h"
 #include "app/profile_save_data.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/scroll_rect.h"
@@ -65,7 +66,8 @@ void WinStreakEventUIStage::Bounce(float depth) {
 
 Vec2 WinStreakEventUIStage::Place(int climber) const {
   if (playerPlacements.empty()) return {};
-  return playerPlacements[static_cast<std::size_t>(climber) % playerPlacements.size()];
+  const Vec2 place = playerPlacements[static_cast<std::size_t>(climber) % playerPlacements.size()];
+  return {Game::LocalizationHelper::IsRTL() ? -place.x : place.x, place.y};
 }
 
 // The tower
