@@ -18,6 +18,8 @@ class LocalizationHelper {
   static constexpr std::string_view CommonPrefix = "Common/", BoosterPrefix = "Booster/";
 
   static bool IsRTL() { return Engine::Language().rightToLeft; }
+  /// From a place between 0, on the left, and 1 to one that is counted from where one begins to read; or back.
+  static float InReadingOrder(float place) { return IsRTL() ? 1 - place : place; }
   static std::string GetTranslation(std::string_view term) { return Engine::Localise(term); }
   static std::string GetBoosterTranslation(std::string_view term);
   static std::string GetChapterTranslation(std::string_view term);

@@ -21,7 +21,7 @@ class AMainMenuPanelController : public APanelController<> {
  public:
   using OpeningParameters = std::shared_ptr<AMainMenuPanelOpeningParameters>;
 
-  /// The panel's place in the row, counted from the left.
+  /// The panel's place in the row, counted from where one begins to read.
   int MenuIndex() const { return Self().SiblingIndex(); }
   int ActiveMainMenuIndex() const { return activeMainMenuIndex; }
   bool IsCurrentlySelectedMenuIndex() const { return activeMainMenuIndex == MenuIndex(); }

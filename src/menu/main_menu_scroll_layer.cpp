@@ -36,6 +36,11 @@ void MainMenuScrollLayer::OnCreate() {
   Listen<NavigateAfterTopPanelClicked>([this](int index) { NavigateTo(index, true); });
   Listen<NavigateInstant>([this](int index) { NavigateTo(index, false); });
   Listen<AppStateChanged>(&MainMenuScrollLayer::OnAppStateChanged);
+  // Where one reads from the right, the first panel is there.
+  Listen<Engine::LocalizationUpdated>([this] {
+    menuScrollRect->UpdateContentSize(menuCount);
+    NavigateTo(selectedIndex, false);
+  });
 }
 
 void MainMenuScrollLayer::Initialize(int count, int selected) {
@@ -55,7 +60,7 @@ void MainMenuScrollLayer::OnRectChanged() {
   // Another width of the window: the selected panel stays in view, and doesn't spring back from where it was.
   if (menuCount < 1 || menuScrollRect->IsMoving() || menuScrollRect->IsDragged()) return;
   menuScrollRect->StopMovement();
-  menuScrollRect->SetContentPosition({-static_cast<float>(selectedIndex) * Self().Size().x, 0});
+  menuScrollRect->Place(GetScrollValueForSelectionIndex(selectedIndex));
 }
 
 void MainMenuScrollLayer::OnDragEnded(float velocity) {
@@ -74,7 +79,7 @@ void MainMenuScrollLayer::NavigateTo(int index, bool withAnimation) {
 
 void MainMenuScrollLayer::ApplyFlick() {
   if (std::abs(scrollVelocityX) < FlickSpeed * Self().Size().x) return;
-  const int next = selectedIndex + (scrollVelocityX > 0 ? -1 : 1);
+  const int next = selectedIndex + (scrollVelocityX > 0 ? 1 : -1);
   if (next >= 0 && next < menuCount) scrollLastXValue = GetScrollValueForSelectionIndex(next);
 }
 

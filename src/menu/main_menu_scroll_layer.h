@@ -36,7 +36,7 @@ class MainMenuScrollLayer : public Engine::Component {
   Engine::Ref<Engine::Object> backgroundImage;
 
   float scrollLastXValue = 0;
-  /// Of the drag that ended last, in canvas units a second.
+  /// Towards the last panel, of the drag that ended last, in canvas units a second.
   float scrollVelocityX = 0;
   int selectedIndex = -1, menuCount = 0;
   bool canAcceptScrollMoves = true;

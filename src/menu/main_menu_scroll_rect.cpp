@@ -16,7 +16,7 @@ using Engine::Dispatch;
 
 void MainMenuScrollRect::OnCreate() {
   SetEnabled(false);
-  Listen(ValueChanged, [](Engine::Vec2 position) { Dispatch<MainMenuScrollRectScrollValueChanged>(position.x); });
+  Listen(ValueChanged, [this] { Dispatch<MainMenuScrollRectScrollValueChanged>(HorizontalPos()); });
   Listen<BlockUserInputStatusChanged>([this](bool blocked) {
     inputBlocked = blocked;
     SetEnabled(wanted && !blocked);
@@ -36,7 +36,8 @@ void MainMenuScrollRect::UpdateContentSize(int count) {
   row->SetAnchors({0, 0}, {static_cast<float>(count), 1});
   row->SetSizeDelta({0, 0});
   for (int i = 0; const auto& panel : row->Children()) {
-    panel->SetAnchors({static_cast<float>(i) / count, 0}, {static_cast<float>(i + 1) / count, 1});
+    const int place = Game::LocalizationHelper::IsRTL() ? count - 1 - i : i;
+    panel->SetAnchors({static_cast<float>(place) / count, 0}, {static_cast<float>(place + 1) / count, 1});
     panel->SetSizeDelta({0, 0});
     panel->SetAnchoredPosition({0, 0});
     ++i;
@@ -46,7 +47,8 @@ void MainMenuScrollRect::UpdateContentSize(int count) {
 // Moving by itself
 
 void MainMenuScrollRect::Place(float position) {
-  SetContentPosition({-position * (menuCount - 1) * Viewport().Size().x, 0});
+  const float fromLeft = Game::LocalizationHelper::InReadingOrder(position);
+  SetContentPosition({-fromLeft * static_cast<float>(menuCount - 1) * Viewport().Size().x, 0});
 }
 
 void MainMenuScrollRect::MoveToGivenPosition(float target, float seconds, Action success, Action fail,
@@ -101,7 +103,7 @@ void MainMenuScrollRect::OnDisable() {
 
 void MainMenuScrollRect::TellDragEnded() {
   if (!std::exchange(dragTold, false)) return;
-  Dispatch<MainMenuScrollRectDragEnded>(velocity.x);
+  Dispatch<MainMenuScrollRectDragEnded>(Game::LocalizationHelper::IsRTL() ? velocity.x : -velocity.x);
   Dispatch<MainMenuScrollRectDragEndByAnyAction>();
 }
 

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "app/localization_helper.h"
 #include "engine/canvas/scroll_rect.h"
 #include "engine/motion/tween.h"
 
@@ -17,8 +18,9 @@ class MainMenuScrollRect : public Engine::ScrollRect {
   /// To a position from 0, the first panel, to 1, the last. One of the two is called in any case: `fail` when
   /// something else moves the row before it has arrived.
   void MoveToGivenPosition(float target, float seconds, Action success, Action fail, bool withAnimation);
+  void Place(float position);
   void Stop();
-  float HorizontalPos() const { return NormalizedPosition().x; }
+  float HorizontalPos() const { return Game::LocalizationHelper::InReadingOrder(NormalizedPosition().x); }
   bool IsMoving() const { return move.IsRunning(); }
   /// While the player's input is blocked it only remembers.
   void ChangeScrollEnableState(bool to);
@@ -33,7 +35,6 @@ class MainMenuScrollRect : public Engine::ScrollRect {
   void OnDisable() override;
 
  private:
-  void Place(float position);
   void TellDragEnded();
 
   Engine::Tween move;

@@ -8,7 +8,7 @@ namespace UI {
 
 struct MainMenuScrollRectScrollValueChanged : Engine::Signal<float> {};
 struct MainMenuScrollRectDragBegin : Engine::Signal<> {};
-struct MainMenuScrollRectDragEnded : Engine::Signal<float /* speed */> {};
+struct MainMenuScrollRectDragEnded : Engine::Signal<float /* speed towards the last panel */> {};
 struct MainMenuScrollValueChangedSignal : Engine::Signal<float> {};
 struct MainMenuSelectedIndexChangedSignal : Engine::Signal<int, bool /* by the navigation bar */> {};
 struct MainMenuScrollingCompleted : Engine::Signal<> {};

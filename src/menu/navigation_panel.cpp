@@ -1,5 +1,6 @@
 #include "menu/navigation_panel.h"
 
+#include "app/localization_helper.h"
 #include "app/screen_id.h"
 #include "engine/data/register.h"
 #include "menu/menu_signals.h"
@@ -22,6 +23,7 @@ void NavigationPanel::Initialize(const std::vector<NavigationMenuItemMeta>& meta
 
   Listen<MainMenuScrollValueChangedSignal>(&NavigationPanel::MoveHighlight);
   Listen<MainMenuSelectedIndexChangedSignal>(&NavigationPanel::SelectedIndexChanged);
+  Listen<Engine::LocalizationUpdated>([this] { SetItemAnchors(lastSelectedIndex); });
   const auto isItem = [this](int index) { return index >= 0 && index < Count(); };
   Listen<NotifyNavigationItem>([this, isItem](int index, bool notify) {
     if (isItem(index)) items[static_cast<std::size_t>(index)]->SetNotify(notify);
@@ -36,7 +38,8 @@ void NavigationPanel::Initialize(const std::vector<NavigationMenuItemMeta>& meta
 }
 
 void NavigationPanel::MoveHighlight(float position) {
-  const float unit = 1 / static_cast<float>(Count() + 1), left = unit * static_cast<float>(Count() - 1) * position;
+  const float unit = 1 / static_cast<float>(Count() + 1);
+  const float left = unit * static_cast<float>(Count() - 1) * Game::LocalizationHelper::InReadingOrder(position);
   scrollHighlight->SetAnchors({left, 0}, {left + 2 * unit, 1});
 }
 
@@ -58,7 +61,8 @@ void NavigationPanel::SetItemAnchors(int selected) {
   float x = 0;
   for (int i = 0; i < Count(); ++i) {
     const float width = i == selected ? 2 * unit : unit;
-    items[static_cast<std::size_t>(i)]->Self().SetAnchors({x, 0}, {x + width, 1});
+    const float left = Game::LocalizationHelper::IsRTL() ? 1 - x - width : x;
+    items[static_cast<std::size_t>(i)]->Self().SetAnchors({left, 0}, {left + width, 1});
     x += width;
   }
 }
