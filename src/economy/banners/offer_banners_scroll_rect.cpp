@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/localization_helper.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/layout.h"
 #include "engine/data/register.h"
@@ -42,7 +43,7 @@ void OfferBannersScrollRect::Prepare(int count) {
   page = markedDot = 0;
   scrolling.Kill();
   Engine::RebuildLayout(*Content());
-  SetNormalizedPosition(Axis::X, 0);
+  SetPosition(0);
   for (int i = 0; const auto& dot : paginationImages) {
     dot->Self().SetActive(HasPages() && i < count);
     Engine::KillTweens(*dot);  // of the page that was seen before
@@ -55,9 +56,16 @@ void OfferBannersScrollRect::GoTo(int to, float seconds) {
   if (!HasPages()) return;
   page = to;
   scrolling.Kill();
-  scrolling = Engine::Animate(*this, NormalizedPosition().x, PositionOf(page), seconds, [this](double position) {
-    SetNormalizedPosition(Axis::X, static_cast<float>(position));
-  });
+  scrolling = Engine::Animate(*this, Position(), PositionOf(page), seconds,
+                              [this](double position) { SetPosition(static_cast<float>(position)); });
+}
+
+float OfferBannersScrollRect::Position() const {
+  return Game::LocalizationHelper::InReadingOrder(NormalizedPosition().x);
+}
+
+void OfferBannersScrollRect::SetPosition(float to) {
+  SetNormalizedPosition(Axis::X, Game::LocalizationHelper::InReadingOrder(to));
 }
 
 int OfferBannersScrollRect::PageAt(float position) const {
@@ -66,7 +74,7 @@ int OfferBannersScrollRect::PageAt(float position) const {
 }
 
 void OfferBannersScrollRect::MarkDot() {
-  const int seen = HasPages() ? PageAt(NormalizedPosition().x) : 0;
+  const int seen = HasPages() ? PageAt(Position()) : 0;
   if (seen == markedDot) return;
   for (const auto& [dot, alpha] : {std::pair(markedDot, DimmedDot), {seen, 1.f}})
     if (dot < static_cast<int>(paginationImages.size()))
@@ -97,14 +105,14 @@ void OfferBannersScrollRect::OnBeginDrag(const Engine::PointerEvent& event) {
   if (!IsDragged()) return;
   idling.Stop();
   scrolling.Kill();
-  dragStart = NormalizedPosition().x;
+  dragStart = Position();
 }
 
 void OfferBannersScrollRect::OnEndDrag(const Engine::PointerEvent& event) {
   const bool wasOwn = IsDragged();
   ScrollRect::OnEndDrag(event);
   if (!wasOwn || !HasPages()) return;
-  const float now = NormalizedPosition().x, way = now - dragStart;
+  const float now = Position(), way = now - dragStart;
   int to = PageAt(now);
   if (to == page && std::abs(way) >= ShortestDrag) to += way > 0 ? 1 : -1;
   GoTo(std::clamp(to, 0, pageCount - 1), TurnSeconds);

@@ -34,6 +34,9 @@ class OfferBannersScrollRect : public Engine::ScrollRect {
  private:
   bool HasPages() const { return pageCount > 1; }
   float PositionOf(int page) const { return static_cast<float>(page) / static_cast<float>(pageCount - 1); }
+  /// From 0 at the first page to 1 at the last, whatever side they begin on.
+  float Position() const;
+  void SetPosition(float to);
   int PageAt(float position) const;
   void MarkDot();
   void BeginIdling();

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "app/localization_helper.h"
 #include "engine/canvas/layout.h"
 #include "engine/core/time.h"
 #include "engine/data/register.h"
@@ -43,7 +44,7 @@ void EnhancedSwipeScrollView::Initialize() {
 
 float EnhancedSwipeScrollView::PositionOf(int index) const {
   const float share = PageCount() > 1 ? static_cast<float>(index) / static_cast<float>(PageCount() - 1) : 0;
-  return horizontal ? share : 1 - share;
+  return horizontal ? Game::LocalizationHelper::InReadingOrder(share) : 1 - share;
 }
 
 void EnhancedSwipeScrollView::SnapToIndex(int index) {
@@ -109,7 +110,8 @@ void EnhancedSwipeScrollView::OnEndDrag(const Engine::PointerEvent& event) {
   ScrollRect::OnEndDrag(event);
   if (!wasOwn || event.cancelled) return;
   const float way = Along(event.position - event.pressPosition, Direction());
-  if (std::abs(way) >= swipeThreshold) return SnapToIndex(currentSnapIndex + (way > 0 ? -1 : 1));
+  const bool goesBack = (way > 0) != (horizontal && Game::LocalizationHelper::IsRTL());
+  if (std::abs(way) >= swipeThreshold) return SnapToIndex(currentSnapIndex + (goesBack ? -1 : 1));
   // The finger may have stopped a page on its way.
   const float away = Along(NormalizedPosition(), Direction()) - PositionOf(currentSnapIndex);
   if (std::abs(away) > 0.001f) SnapToIndex(currentSnapIndex);
