@@ -101,6 +101,13 @@ SCENARIO_VALUE("log:TEXT", "How many lines of the log have this text: `expect lo
   }));
 }
 
+SCENARIO_VALUE("heard:NAME", "How often that sound was played: `expect heard:win 1`.") {
+  const auto& lines = Log::Recent();
+  return std::to_string(std::count_if(lines.begin(), lines.end(), [&](const Log::Line& line) {
+    return line.area == "audio" && line.text == name;
+  }));
+}
+
 }  // namespace
 
 ScenarioWord::ScenarioWord(std::string_view word, std::string_view follows, std::string_view meaning, Run run) {

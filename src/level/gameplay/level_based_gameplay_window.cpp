@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "app/app_manager.h"
+#include "app/audio_manager.h"
 #include "app/localization_helper.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/layout.h"
@@ -181,6 +182,8 @@ void LevelBasedGameplayWindow::OnQuestionListItemLinkClicked(const bool& isPinne
 // The start of a level
 
 Engine::Task<> LevelBasedGameplayWindow::PlayStart(bool isResume, bool fromSave) {
+  if (!isResume && !DontShowStartProcess() && Difficulty() == Game::LevelDifficulty::Normal)
+    Game::PlaySound(startSound);
   co_await PlayIntro(isResume, fromSave);
   Dispatch<LevelStartAnimationsFinished>();
 }

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "app/audio_data.h"
 #include "app/game_types.h"
 #include "engine/core/component.h"
 #include "engine/data/ordered_map.h"
@@ -72,6 +73,8 @@ class LevelBasedGameplayWindow : public Engine::Component {
   Engine::Ref<Engine::Object> levelTitle;
   Engine::Ref<Engine::Text> levelText;
   std::string levelTextLocalizedString;
+  /// Whatever isn't hard begins with it.
+  Game::AudioData startSound{"level_start", 0.8f};
 
   Engine::Ref<UIItemColoringController> uiItemColoringController;
   bool isInputEnabled = false, isFromSave = false;
@@ -90,7 +93,8 @@ class LevelBasedGameplayWindow : public Engine::Component {
   Engine::Routine start;
   BOOST_DESCRIBE_CLASS(LevelBasedGameplayWindow, (),
                        (canvasGroup, endingConditionUIController, zoomSlide, extraLifeAnimator, boosterPanel,
-                        characterListView, questionListView, levelTitle, levelText, levelTextLocalizedString),
+                        characterListView, questionListView, levelTitle, levelText, levelTextLocalizedString,
+                        startSound),
                        (), ())
 };
 

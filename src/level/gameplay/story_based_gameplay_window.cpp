@@ -1,7 +1,6 @@
 #include "level/gameplay/story_based_gameplay_window.h"
 
 #include "app/app_manager.h"
-#include "app/audio_manager.h"
 #include "app/global_save_data.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
@@ -99,13 +98,9 @@ void StoryBasedGameplayWindow::GameplayFinished() {
 
 Engine::Task<> StoryBasedGameplayWindow::PlayIntro(bool isResume, bool fromSave) {
   if (StageIndex() > 0) co_return;
-  if (!isResume && !fromSave) {
-    if (Difficulty() == Game::LevelDifficulty::Normal) {
-      Game::PlaySound(startSound);
-    } else {
-      PrepareExtraLifeIntro();
-      co_await hardLevelScreen->Play(Difficulty());
-    }
+  if (!isResume && !fromSave && Difficulty() != Game::LevelDifficulty::Normal) {
+    PrepareExtraLifeIntro();
+    co_await hardLevelScreen->Play(Difficulty());
   }
   co_await LevelBasedGameplayWindow::PlayIntro(isResume, fromSave);
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/audio_data.h"
 #include "level/gameplay/level_based_gameplay_window.h"
 
 namespace Game {
@@ -46,9 +45,8 @@ class StoryBasedGameplayWindow : public LevelBasedGameplayWindow {
   Engine::Ref<StoryTutorials> tutorials;
   Engine::Ref<HardLevelScreen> hardLevelScreen;
   Engine::Ref<Engine::Object> firstWin;
-  Game::AudioData startSound;
   BOOST_DESCRIBE_CLASS(StoryBasedGameplayWindow, (LevelBasedGameplayWindow), (), (),
-                       (roundTextLocalizedString, stageProgress, tutorials, hardLevelScreen, firstWin, startSound))
+                       (roundTextLocalizedString, stageProgress, tutorials, hardLevelScreen, firstWin))
 };
 
 }  // namespace UI
