@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "app/audio_manager.h"
 #include "app/localization_helper.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
@@ -17,7 +18,10 @@ void TimeConditionController::SetProperties(Game::LevelEndConditionChecker& chec
   countdownClockText->SetText(GetTimeText(Current()));
 }
 
-void TimeConditionController::ChangeProgress(int to, int, int) { countdownClockText->SetText(GetTimeText(to)); }
+void TimeConditionController::ChangeProgress(int to, int, int previous) {
+  countdownClockText->SetText(GetTimeText(to));
+  if (to > 0 && to <= heardSeconds && to < previous) Game::PlaySound(Game::AudioData{"countdown"});
+}
 
 std::string TimeConditionController::GetTimeText(int seconds) {
   seconds = std::max(seconds, 0);

@@ -23,7 +23,10 @@ class TimeConditionController : public EndingConditionUIController {
 
  private:
   Engine::Ref<Engine::Text> countdownClockText;
-  BOOST_DESCRIBE_CLASS(TimeConditionController, (EndingConditionUIController), (), (), (countdownClockText))
+  /// The last ones.
+  int heardSeconds = 10;
+  BOOST_DESCRIBE_CLASS(TimeConditionController, (EndingConditionUIController), (), (),
+                       (countdownClockText, heardSeconds))
 };
 
 }  // namespace UI
