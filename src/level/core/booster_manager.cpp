@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "app/analytics/tallybird_event_helper.h"
+#include "app/audio_manager.h"
 #include "app/diff_reason.h"
 #include "app/global_save_data.h"
 #include "app/item_types.h"
@@ -249,6 +250,7 @@ void BoosterManager::OnExecute(const BoosterExecuteParams& parameters) {
     if (parameters.BoosterType == BoosterType::Hint && parameters.seat) {
       UseHint(*parameters.seat);
     } else if (parameters.BoosterType == BoosterType::Eraser && !parameters.correctCharacterIds.empty()) {
+      PlaySound(AudioData{"eraser"});
       Executed({});
       Dispatch<QuestionAnswered>("Eraser", parameters.correctCharacterIds);
     } else {
@@ -259,6 +261,7 @@ void BoosterManager::OnExecute(const BoosterExecuteParams& parameters) {
 }
 
 void BoosterManager::UseHint(LevelSeat& seat) {
+  PlaySound(AudioData{"hint"});
   const Vec2 place = Vec2(seat.Position());
   if (seat.RelatedCharacterId().empty()) {
     Dispatch<Common::RequestInfoDialog>(LocalizationHelper::GetBoosterTranslation("HintNoOneSitting"));

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "app/audio_manager.h"
 #include "app/character_names.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/canvas_group.h"
@@ -144,6 +145,7 @@ void CharacterListItem::PlayAutoSeatAnimation(Vec2 seat, float levelScaleRatio, 
       .Append(Engine::MoveTo(picture, {seat - (seat - from) * 0.1f, Engine::Same}, 0.375f * seconds)
                   .SetEase(Ease::OutSine))
       .Join(Engine::ScaleTo(picture, 1.65f * levelScaleRatio, 0.375f * seconds).SetEase(Ease::OutSine))
+      .Call([] { Game::PlaySound(Game::AudioData{"auto_seat"}); })
       .Append(Engine::MoveTo(picture, {seat, Engine::Same}, 0.125f * seconds).SetEase(Ease::InQuad))
       .Join(Engine::ScaleTo(picture, 1.1f * levelScaleRatio, 0.125f * seconds).SetEase(Ease::InQuad));
   if (autoSeatTrailParticle) {
