@@ -159,6 +159,10 @@ void AudioManager::OnCreate() {
   Listen<ConsumableConsumedGiven>(&OnPaid);
   Listen<KeepPlayingTheGame>([] { PlayNamed("GoingOn"); });
   Listen<GameFailed>([] { PlayNamed("LifeLost"); });
+  Listen<ConsumableEarnedGiven>([](const RewardSignalMeta& what, const DiffInfo& why) {
+    if (what.rewardData.Is(ConsumableItemType::Health) && why.diffReason == DiffReason::more_health)
+      PlayNamed("LifeGained");
+  });
   const auto apply = [] {
     Audio::MuteEffects(!GlobalSaveData::IsSoundEnabled);
     Audio::MuteMusic(!GlobalSaveData::IsMusicEnabled);
