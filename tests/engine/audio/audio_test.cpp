@@ -18,7 +18,7 @@ TEST(Audio, PlaysAsLongWithoutADeviceAsWithOne) {
   const float length = Audio::Length("win");
   EXPECT_GT(length, 1);
   EXPECT_LT(length, 10);
-  const int win = Audio::Play("win"), loop = Audio::Play("tick", 1, true), coin = Audio::Play("coin");
+  const int win = Audio::Play("win"), loop = Audio::Play("click", 1, true), coin = Audio::Play("coin");
   EXPECT_TRUE(win != loop && loop != coin && coin != Audio::None);
   world.Run(length - 0.1f);
   EXPECT_TRUE(Audio::IsPlaying(win));
