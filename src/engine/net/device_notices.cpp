@@ -11,6 +11,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
+#include "engine/data/assets.h"
 #include "engine/data/register.h"
 #include "engine/storage/files.h"
 
@@ -60,8 +61,10 @@ void ShowOnDesktop(const DeviceNotice& notice) {
   static pid_t last = 0;
   if (last > 0) waitpid(last, nullptr, WNOHANG);
   if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
-  std::string words[] = {"notify-send", "--", notice.title, notice.text};
-  char* arguments[] = {words[0].data(), words[1].data(), words[2].data(), words[3].data(), nullptr};
+  std::string words[] = {"notify-send", "--hint=string:sound-file:" + AssetPath("sounds/effects/notification.ogg"),
+                         "--", notice.title, notice.text};
+  char* arguments[] = {words[0].data(), words[1].data(), words[2].data(),
+                       words[3].data(), words[4].data(), nullptr};
   if (posix_spawnp(&last, arguments[0], nullptr, nullptr, arguments, environ) != 0) last = 0;
 }
 
