@@ -10,6 +10,7 @@
 #include "app/signals.h"
 #include "app/time_manager.h"
 #include "economy/life_signals.h"
+#include "economy/rewards/reward_utils.h"
 #include "engine/data/register.h"
 #include "sdk/core/save_manager.h"
 
@@ -141,7 +142,7 @@ bool PlayerHealthManager::OnRequestInfinitePlayerHealth(int minutes, const DiffI
 }
 
 std::optional<bool> PlayerHealthManager::TryGive(const RewardData& reward, const DiffInfo& why) {
-  if (!reward.Is(ConsumableItemType::Health)) return {};
+  if (!reward.Is(ConsumableItemType::Health) || !IsOfUse(reward)) return {};
   return reward.IsInfinite() ? OnRequestInfinitePlayerHealth(reward.amount, why)
                              : RenewPlayerHealth(reward.amount, why);
 }

@@ -23,8 +23,9 @@ void RewardItemContainer::ResetItem() {
   Self().SetActive(false);
 }
 
-void RewardItemContainer::Configure(const Game::RewardData& reward, bool shouldShowAmount, bool ignoreMask,
+void RewardItemContainer::Configure(const Game::RewardData& promised, bool shouldShowAmount, bool ignoreMask,
                                     int overrideAmount) {
+  const Game::RewardData reward = Game::InUse(promised);
   amount = overrideAmount > 0 ? overrideAmount : reward.amount;
   isTimed = reward.IsInfinite();
   Self().SetAnchors({0, 0}, {1, 1});

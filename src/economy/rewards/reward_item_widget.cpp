@@ -20,8 +20,8 @@ using Engine::Vec2;
 // Movement
 
 void RewardItemWidget::SetData(const Game::RewardData& to) {
-  rewardData = to;
-  Fill(to);
+  rewardData = Game::InUse(to);
+  Fill(rewardData);
 }
 
 void RewardItemWidget::PlayAnimation(Vec2 from, Vec2 to, float toScale, float duration, float stagger,

@@ -13,13 +13,15 @@
 namespace Game {
 
 bool IsOfUse(const RewardData& reward) {
-  if (reward.Is(ConsumableItemType::Health)) return PlayerHealthRemoteConfigs::IsPlayerHealthEnabled;
+  // Single ones also come with time, which is no promise.
+  if (reward.Is(ConsumableItemType::Health) && reward.IsInfinite())
+    return PlayerHealthRemoteConfigs::IsPlayerHealthEnabled;
   return !reward.Is(ConsumableItemType::EraserBooster) || BoosterSystemRemoteConfig::IsEnabled(BoosterType::Eraser);
 }
 
-void KeepUseful(std::vector<RewardData>& prize) {
-  const bool isSmaller = std::erase_if(prize, [](const RewardData& reward) { return !IsOfUse(reward); }) > 0;
-  if (isSmaller && prize.empty()) prize.push_back(ConsumableRewardData(ConsumableItemType::HintBooster, 1));
+RewardData InUse(const RewardData& reward) {
+  if (IsOfUse(reward)) return reward;
+  return ConsumableRewardData(ConsumableItemType::HintBooster, reward.IsInfinite() ? 1 : reward.amount);
 }
 
 }  // namespace Game

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "engine/graphics/sprite.h"
 
@@ -11,8 +10,8 @@ struct RewardData;
 
 /// Where a part of the game is switched off, nobody is promised anything for it.
 bool IsOfUse(const RewardData& reward);
-/// Leaves out whatever isn't. Where nothing would be left, there is a light bulb.
-void KeepUseful(std::vector<RewardData>& prize);
+/// What is shown and given for a promise: itself, or a light bulb in place of what is of no use.
+RewardData InUse(const RewardData& reward);
 
 }  // namespace Game
 

@@ -9,7 +9,6 @@
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"
 #include "content/content_signals.h"
-#include "economy/rewards/reward_utils.h"
 #include "engine/data/register.h"
 #include "events/framework/game_event_id.h"
 #include "ui/frame/menu_priorities.h"
@@ -66,7 +65,6 @@ std::vector<BrickBreakerStageRewardData> ReadChests(const std::string& json) {
   std::erase_if(chests, [](const auto& chest) { return chest.stageNumber < 1; });
   std::stable_sort(chests.begin(), chests.end(),
                    [](const auto& one, const auto& next) { return one.stageNumber < next.stageNumber; });
-  for (BrickBreakerStageRewardData& chest : chests) KeepUseful(chest.chestData.chestRewardData.slots);
   return chests;
 }
 

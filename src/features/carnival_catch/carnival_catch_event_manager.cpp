@@ -68,16 +68,13 @@ void CarnivalCatchEventManager::SetConfigInitializations() {
   if (!rewards.IsWhole() && MultiplierBoosterManager::IsGivenForTime())
     rewards = Parser::Parse(own.configJsonWithMultiplier).value_or(defaults);
   if (!rewards.IsWhole()) rewards = defaults;
-  for (MiniGameStageRewardData& onTheWay : rewards._singleRewards) KeepUseful(onTheWay.rewards);
-  KeepUseful(rewards._chestReward.slots);
-  KeepUseful(defaults._finalReward.chestRewardData.slots);
 }
 
 std::vector<RewardData> CarnivalCatchEventManager::StageRewards(int stage) const {
   if (stage > 1) return rewards._chestReward.slots;
   // Each of the two on the way is one reward.
   const auto& onTheWay = rewards._singleRewards[static_cast<std::size_t>(std::max(stage, 0))].rewards;
-  return {onTheWay.front()};
+  return {InUse(onTheWay.front())};
 }
 
 ChestData CarnivalCatchEventManager::FinalChest() const {

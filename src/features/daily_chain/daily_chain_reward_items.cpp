@@ -39,9 +39,10 @@ std::string AmountOf(const Game::RewardData& reward) {
 
 void DailyChainRewardItem::ShowReward(const std::vector<Game::RewardData>& rewards) {
   const bool isOne = rewards.size() == 1;
-  rewardIconImage->SetSprite(isOne ? RewardSprite(rewards[0])
-                                   : Game::ChestSprite(Game::ChestType::PredefinedGiftBox));
-  amount->SetText(isOne ? AmountOf(rewards[0]) : "x1");
+  const Game::RewardData reward =
+      isOne ? Game::InUse(rewards[0]) : Game::ChestRewardData(Game::ChestType::PredefinedGiftBox, 1);
+  rewardIconImage->SetSprite(RewardSprite(reward));
+  amount->SetText(AmountOf(reward));
 }
 
 void DailyChainRewardItem::LetRewardsFlyFromHere() const {

@@ -2,7 +2,6 @@
 
 #include "app/nullable_json_parser.h"
 #include "economy/multiplier_booster_manager.h"
-#include "economy/rewards/reward_utils.h"
 #include "engine/data/register.h"
 
 namespace Game {
@@ -24,12 +23,10 @@ MiniGameRewardsData MiniGameRewardsData::Choose(std::string_view remoteJson,
                                                 std::string_view remoteJsonWithMultiplier,
                                                 const MiniGameRewardsDataDefaults& defaults) {
   using Parser = NullableJsonParser<MiniGameRewardsData>;
-  auto chosen = Parser::Parse(MultiplierBoosterManager::IsGivenForTime() ? remoteJsonWithMultiplier : remoteJson);
-  if (!chosen || chosen->stageRewards.empty()) chosen = Parser::Parse(defaults.Config());
-  if (!chosen) return {};
-  for (MiniGameStageRewardData& stage : chosen->stageRewards) KeepUseful(stage.rewards);
-  KeepUseful(chosen->chestRewards.slots);
-  return *chosen;
+  const auto remote =
+      Parser::Parse(MultiplierBoosterManager::IsGivenForTime() ? remoteJsonWithMultiplier : remoteJson);
+  if (remote && !remote->stageRewards.empty()) return *remote;
+  return Parser::Parse(defaults.Config()).value_or(MiniGameRewardsData());
 }
 
 }  // namespace Game

@@ -12,6 +12,7 @@
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
+#include "economy/rewards/reward_utils.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "events/framework/counted_levels.h"
@@ -253,7 +254,7 @@ std::optional<RewardData> RaceManager::GetRewardByRank(int rank) {
   const std::vector<RewardData> rewards = Config::RewardsList();
   const int last = std::min(Config::LevelRaceRewardMinimumRank, static_cast<int>(rewards.size()));
   if (rank < 1 || rank > last) return {};
-  return rewards[static_cast<std::size_t>(rank) - 1];
+  return InUse(rewards[static_cast<std::size_t>(rank) - 1]);
 }
 
 RewardSignalMetas RaceManager::TakeReward(bool announce) {

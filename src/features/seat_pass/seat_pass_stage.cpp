@@ -68,12 +68,12 @@ const Game::SeatPassItemData& SeatPassRewardItem::Item() const {
 void SeatPassRewardItem::ShowContents() {
   const auto& rewards = Item().reward;
   const bool isChest = rewards.size() != 1;
-  picture->SetSprite(isChest ? Game::ChestSprite(Item().chestType) : RewardSprite(rewards.front(), false));
+  const Game::RewardData reward = isChest ? Game::RewardData() : Game::InUse(rewards.front());
+  picture->SetSprite(isChest ? Game::ChestSprite(Item().chestType) : RewardSprite(reward));
   if (lives) lives->SetActive(stageIndex == 0 && Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled);
-  const bool hasAmount = !isChest && rewards.front().rewardType == Game::RewardType::Consumable;
+  const bool hasAmount = !isChest && reward.rewardType == Game::RewardType::Consumable;
   amount->Self().SetActive(hasAmount);
   if (!hasAmount) return;
-  const Game::RewardData& reward = rewards.front();
   const std::string number = std::to_string(reward.amount);
   amount->SetText(reward.IsInfinite()
                       ? Game::LocalizationHelper::GetTimeAsString(Engine::TimeSpan::Minutes(reward.amount), 1)

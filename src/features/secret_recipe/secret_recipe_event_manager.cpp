@@ -10,7 +10,6 @@
 #include "app/nullable_json_parser.h"
 #include "app/rewards.h"
 #include "app/signals.h"
-#include "economy/rewards/reward_utils.h"
 #include "engine/core/random.h"
 #include "engine/data/assets.h"
 #include "engine/data/register.h"
@@ -86,7 +85,6 @@ void SecretRecipeEventManager::SetConfigInitializations() {
   };
   chests = read(Config::SecretRecipeRewardsJson);
   if (chests.empty()) chests = read(secretRecipeRewardsDataDefaults->Config());
-  for (ChestData& chest : chests) KeepUseful(chest.chestRewardData.slots);
 }
 
 std::vector<RewardData> SecretRecipeEventManager::StageRewards(int stage) const {

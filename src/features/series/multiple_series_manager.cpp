@@ -9,7 +9,6 @@
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "economy/chests.h"
-#include "economy/rewards/reward_utils.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "features/series/multiple_series_config.h"
@@ -206,7 +205,6 @@ std::vector<RewardData> MultipleSeriesManager::GetRewardOfSerie(const std::strin
     return {};
   }
   std::vector<RewardData> rewards = serie->rewards;
-  KeepUseful(rewards);
   if (MultipleSeriesRemoteConfig::IsFinishCoinRewardActive < 1)
     std::erase_if(rewards, [](const RewardData& reward) { return reward.Is(ConsumableItemType::Gold); });
   return rewards;

@@ -11,6 +11,7 @@
 #include "app/localization_helper.h"
 #include "app/signals.h"
 #include "economy/pre_level_popup_remote_configs.h"
+#include "economy/rewards/reward_utils.h"
 #include "engine/canvas/pointer.h"
 #include "engine/core/log.h"
 #include "engine/data/register.h"
@@ -322,7 +323,9 @@ void BoosterManager::Give(BoosterType type, int amount, const DiffInfo& why) {
                                      }));
 }
 
-std::optional<bool> BoosterManager::TryGive(const RewardData& reward, const DiffInfo&) {
+std::optional<bool> BoosterManager::TryGive(const RewardData& promised, const DiffInfo& why) {
+  const RewardData reward = InUse(promised);
+  if (reward != promised) return GetConsumableItem(reward.ConsumableType())->Add(reward.amount, why) > 0;
   if (!reward.IsConsumable() || !reward.IsInfinite()) return {};
   auto* item = GetInfiniteConsumableItem(reward.ConsumableType());
   for (const auto& booster : boosters)

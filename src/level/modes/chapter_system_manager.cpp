@@ -8,7 +8,6 @@
 #include "app/item_types.h"
 #include "app/rewards.h"
 #include "app/signals.h"
-#include "economy/rewards/reward_utils.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/register.h"
 #include "level/level_signals.h"
@@ -100,12 +99,10 @@ void ChapterSystemManager::CheckLevelForReward() {
 
 void ChapterSystemManager::CompleteChapter() {
   Save::ChapterProgress = 0;
-  const std::vector<RewardData>* promised = OfCurrentChapter(Save::ChapterRewardData);
-  if (!promised || promised->empty()) return;
+  const std::vector<RewardData>* rewards = OfCurrentChapter(Save::ChapterRewardData);
+  if (!rewards || rewards->empty()) return;
   DiffInfo why{DiffReason::chapter, DiffReasonAction::chapter_reward_claim, {}, {}};
-  std::vector<RewardData> rewards = *promised;
-  KeepUseful(rewards);
-  const RewardSignalMetas metas(rewards.begin(), rewards.end());
+  const RewardSignalMetas metas(rewards->begin(), rewards->end());
   why.reasonStep = CurrentChapter();
   GiveRewards(metas, why, false);  // they fly when the player collects them
   why.reasonStep.reset();

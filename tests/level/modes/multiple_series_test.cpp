@@ -1,12 +1,9 @@
 #include <gtest/gtest.h>
 
-#include <algorithm>
-
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "app/item_types.h"
 #include "app/running_game.h"
-#include "economy/booster_config.h"
 #include "features/series/multiple_series_config.h"
 #include "features/series/multiple_series_manager.h"
 
@@ -49,18 +46,6 @@ TEST_F(MultipleSeriesTest, AreBoughtOnceForWhatTheyCostThen) {
   EXPECT_TRUE(Progress::GetEpisodeUnlockStatus("sea", "sea-1") == UnlockableStatus::Purchased);
   EXPECT_TRUE(Progress::GetEpisodeUnlockStatus("sea", "sea-2") == UnlockableStatus::Locked);
   Prices::SerieCoinCostSequence = sequence;
-}
-
-TEST_F(MultipleSeriesTest, BringNoHelperThatIsSwitchedOff) {
-  const auto erasers = [] {
-    return std::ranges::count_if(MultipleSeriesManager::GetRewardOfSerie("sea"), [](const RewardData& reward) {
-      return reward.Is(ConsumableItemType::EraserBooster);
-    });
-  };
-  EXPECT_EQ(erasers(), 1);
-  BoosterSystemRemoteConfig::IsEraserBoosterEnabled = false;
-  EXPECT_EQ(erasers(), 0);
-  BoosterSystemRemoteConfig::IsEraserBoosterEnabled = true;
 }
 
 TEST_F(MultipleSeriesTest, CanBeFinishedInAnyOrderOfTheirEpisodes) {
