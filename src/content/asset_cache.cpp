@@ -55,4 +55,10 @@ AddressableMemoryStats AssetCache::GetMemoryStats() const {
   return stats;
 }
 
+std::vector<std::string> AssetCache::Keys() const {
+  std::vector<std::string> keys;
+  for (const auto& [key, entry] : entries) keys.push_back(key);
+  return keys;
+}
+
 }  // namespace Game

@@ -56,6 +56,7 @@ class AssetCache {
   void ForceCleanup();
   bool IsPreloaded(const std::string& key) const;
   AddressableMemoryStats GetMemoryStats() const;
+  std::vector<std::string> Keys() const;
 
  private:
   struct Entry {

@@ -4,6 +4,7 @@
 
 #include "app/app_log.h"
 #include "content/content_type.h"
+#include "engine/data/template.h"
 
 namespace Game {
 namespace {
@@ -52,6 +53,20 @@ bool AssetLoader::Load(const std::string& key, std::type_index type) {
   cache.CacheAsset(key, std::move(asset));
   OnAssetLoaded(key);
   return true;
+}
+
+Engine::Task<Engine::Ref<Engine::Object>> AssetLoader::LoadAndInstantiateAsync(std::string key,
+                                                                               Engine::Ref<Engine::Object> parent,
+                                                                               std::optional<Engine::Vec3> place,
+                                                                               float rotation) {
+  const auto tree = LoadAsset<Engine::Template>(key);
+  if (!tree) co_return nullptr;
+  Engine::Object& built = tree->Build(parent.Get());
+  if (place) {
+    built.SetPosition(*place);
+    built.SetRotation(rotation - (parent ? parent->WorldRotation() : 0));
+  }
+  co_return Engine::Ref(built);
 }
 
 Engine::Task<> AssetLoader::PreloadAssetsAsync(std::vector<std::string> keys) {

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <algorithm>
+#include <optional>
 
 #include "content/asset_cache.h"
 #include "content/content_system.h"
 #include "content/operation_tracker.h"
+#include "engine/core/object.h"
 
 namespace Game {
 
@@ -58,11 +60,29 @@ class AssetLoader {
   /// Ahead of time: they stay when unused ones go.
   Engine::Task<> PreloadAssetsAsync(std::vector<std::string> keys);
 
+  /// A new tree at the end of `parent`'s children, from a template; none when that can't be loaded. It stands where
+  /// the template has it, or at this place in the world.
+  Engine::Task<Engine::Ref<Engine::Object>> LoadAndInstantiateAsync(std::string key,
+                                                                    Engine::Ref<Engine::Object> parent,
+                                                                    std::optional<Engine::Vec3> place = {},
+                                                                    float rotation = 0);
+
   bool IsAssetLoaded(const std::string& key) const { return cache.IsAssetCached(key); }
+  bool AreAssetsLoaded(const std::vector<std::string>& keys) const {
+    return std::ranges::all_of(keys, [this](const std::string& key) { return IsAssetLoaded(key); });
+  }
   /// Adds no reference, and reads nothing.
   template <class T>
   std::shared_ptr<const T> GetLoadedAsset(const std::string& key) const {
     return cache.GetCachedAsset<T>(key);
+  }
+  /// Without those that aren't there.
+  template <class T>
+  std::vector<std::shared_ptr<const T>> GetLoadedAssets(const std::vector<std::string>& keys) const {
+    std::vector<std::shared_ptr<const T>> assets;
+    for (const std::string& key : keys)
+      if (auto asset = GetLoadedAsset<T>(key)) assets.push_back(std::move(asset));
+    return assets;
   }
 
  private:

@@ -9,6 +9,7 @@
 #include "content/content_signals.h"
 #include "content/mini_game_addressable_handler.h"
 #include "engine/data/assets.h"
+#include "engine/data/template.h"
 #include "engine/net/network.h"
 #include "engine/storage/cipher.h"
 #include "level/content/level_download_service.h"
@@ -355,6 +356,22 @@ TEST_F(ServedGame, GetsAndRemovesALabelWhole) {
   EXPECT_EQ(content.Downloads().GetMissingDownloads(keys), std::vector<std::string>{"new"});
   EXPECT_EQ(content.Downloads().GetDownloadSize(keys), size);
   EXPECT_TRUE(content.Loader().IsAssetLoaded("s1-050"));
+}
+
+TEST_F(ServedGame, PutsUpWhatCameFromTheServer) {
+  server.type = "template";
+  server.level = R"({"name": "Lamp", "position": [5, 5], "children": [{"name": "Bulb"}]})";
+  server.promised = Engine::Sha256(server.level);
+  ASSERT_TRUE(Wait(content.Downloads().DownloadAssetAsync("new")));
+  const std::vector<std::string> keys{"new", "s1-050"};
+  EXPECT_FALSE(content.Loader().AreAssetsLoaded(keys));
+  Engine::Object& room = Engine::Object::Make("Room");
+  const auto lamp = Wait(content.Loader().LoadAndInstantiateAsync("new", room, Engine::Vec3(1, 2, 3), 90));
+  ASSERT_TRUE(lamp && lamp->Find("Bulb"));
+  EXPECT_EQ(lamp->Parent(), &room);
+  EXPECT_EQ(lamp->Position(), Engine::Vec3(1, 2, 3));
+  EXPECT_FALSE(Wait(content.Loader().LoadAndInstantiateAsync("s1-050", room)));
+  EXPECT_EQ(content.Loader().GetLoadedAssets<Engine::Template>(keys).size(), 1u);
 }
 
 TEST(Content, TheGameEndsInTheMiddleOfADownload) {

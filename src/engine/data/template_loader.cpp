@@ -1,6 +1,8 @@
 #include <algorithm>
 
 #include "engine/core/component.h"
+#include "engine/core/log.h"
+#include "engine/data/json_asset.h"
 #include "engine/data/register.h"
 #include "engine/data/template_draft.h"
 #include "engine/data/template_plan.h"
@@ -24,6 +26,17 @@ class TemplateLoader {
 
   void ReadFile(TemplatePlan& plan) {
     if (const Source* source = drafts.Open(plan.file)) ReadTree(*source, source->root, plan);
+    plan.isRead = true;
+  }
+
+  void ReadText(std::string text, TemplatePlan& plan, std::vector<Mistake>& mistakes) {
+    std::string error;
+    if (auto root = ParseJsonToRead(text, &error)) {
+      const Source source{plan.file, std::move(text), std::move(*root)};
+      ReadTree(source, source.root, plan);
+    } else {
+      mistakes.push_back({plan.file, 1, error});
+    }
     plan.isRead = true;
   }
 
@@ -180,6 +193,14 @@ TemplatePlan::Part TemplateLoader::ReadComponent(const Registered& component,
 
 void ReadTemplateFile(TemplatePlan& plan, std::vector<Mistake>& mistakes) {
   TemplateLoader(mistakes).ReadFile(plan);
+}
+
+Template ReadTemplateText(std::string text) {
+  const auto plan = std::make_shared<TemplatePlan>();
+  std::vector<Mistake> mistakes;
+  TemplateLoader(mistakes).ReadText(std::move(text), *plan, mistakes);
+  for (const Mistake& mistake : mistakes) Log::Error(mistake.ToText());
+  return mistakes.empty() ? Template(plan) : Template();
 }
 
 }  // namespace Engine

@@ -39,6 +39,8 @@ struct TemplatePlan {
 
 /// Reads the file behind a plan, and adds what is wrong in it.
 void ReadTemplateFile(TemplatePlan& plan, std::vector<Mistake>& mistakes);
+/// A template that came from elsewhere. None when anything in it is wrong.
+Template ReadTemplateText(std::string text);
 /// The shared plan of a file, perhaps not read yet; none when there is no such file.
 std::shared_ptr<TemplatePlan> PlanOf(std::string_view name);
 

@@ -8,6 +8,7 @@
 #include "engine/data/register.h"
 #include "engine/input/input.h"
 #include "ui/widgets/custom_button.h"
+#include "ui/widgets/custom_toggle.h"
 
 namespace UI {
 
@@ -29,10 +30,18 @@ void AddressableDebugWindow::ShowStats() {
   if (!content) return;
   using Engine::Format;
   const auto [memory, operations, kept, running] = content->GetComprehensiveStats();
-  std::string text =
-      Format("Total Loaded Assets: {0}\nTotal References: {1}\nEstimated Memory: {2}\n", memory.TotalLoadedAssets,
-             memory.TotalReferencedAssets, Game::AddressableUtils::FormatBytes(memory.EstimatedMemoryUsage));
-  for (const auto& [type, count] : memory.AssetCountByType) text += Format("  {0}: {1}\n", type, count);
+  std::string text;
+  if (showMemoryStats->IsOn()) {
+    text =
+        Format("Total Loaded Assets: {0}\nTotal References: {1}\nEstimated Memory: {2}\n", memory.TotalLoadedAssets,
+               memory.TotalReferencedAssets, Game::AddressableUtils::FormatBytes(memory.EstimatedMemoryUsage));
+    for (const auto& [type, count] : memory.AssetCountByType) text += Format("  {0}: {1}\n", type, count);
+  }
+  if (showAssetList->IsOn()) {
+    text += "Loaded Assets:";
+    for (const std::string& key : content->Cache().Keys()) text += " " + key;
+    text += "\n";
+  }
   text += Format("Operations: {0} running, {1} done, {2} failed\nDownloads: {3}\n", running,
                  operations.TotalCompletedOperations, operations.TotalFailedOperations, kept);
   for (const auto& [key, active] : content->Operations().GetActiveOperations())

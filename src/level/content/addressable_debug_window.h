@@ -11,6 +11,7 @@ class Text;
 namespace UI {
 
 class CustomButton;
+class CustomToggle;
 
 /// For developers: what content is loaded, what is on its way. F12 shows and hides it.
 class AddressableDebugWindow : public Engine::Component {
@@ -24,7 +25,9 @@ class AddressableDebugWindow : public Engine::Component {
   Engine::Ref<Engine::Object> window;
   Engine::Ref<Engine::Text> stats;
   Engine::Ref<CustomButton> cleanupButton, releaseButton;
-  BOOST_DESCRIBE_CLASS(AddressableDebugWindow, (), (), (), (window, stats, cleanupButton, releaseButton))
+  Engine::Ref<CustomToggle> showMemoryStats, showAssetList;
+  BOOST_DESCRIBE_CLASS(AddressableDebugWindow, (), (), (),
+                       (window, stats, cleanupButton, releaseButton, showMemoryStats, showAssetList))
 };
 
 }  // namespace UI
