@@ -8,7 +8,7 @@
 #include "engine/motion/particles.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
-#include "level/gameplay/in_game_medium_pack_button.h"
+#include "level/gameplay/in_game_offer_buttons.h"
 #include "level/gameplay/level_based_gameplay_window.h"
 #include "level/gameplay/ui_item_coloring_controller.h"
 #include "level/level_signals.h"
