@@ -11,6 +11,7 @@
 #include "engine/data/ordered_map.h"
 #include "events/framework/mini_game_event_manager.h"
 #include "features/cauldron/cauldron_stage_data.h"
+#include "features/mini_games/mini_game_placements.h"
 #include "features/mini_games/mini_game_rewards.h"
 
 namespace Game {
@@ -60,28 +61,6 @@ struct CauldronEventRemoteConfig {
 
 struct CauldronRewardsDataDefaults : MiniGameRewardsDataDefaults {
   BOOST_DESCRIBE_CLASS(CauldronRewardsDataDefaults, (MiniGameRewardsDataDefaults), (), (), ())
-};
-
-/// A place on the book's pages.
-NAMED_ENUM(CauldronObjectPositionType, Left1 = 0, Left2 = 1, Left3 = 2, Left4 = 3, Right1 = 4, Right2 = 5,
-           Right3 = 6)
-
-struct ObjectPlacement {
-  CauldronObjectPositionType PositionType = CauldronObjectPositionType::Right1;
-  std::string ItemId;
-  BOOST_DESCRIBE_CLASS(ObjectPlacement, (), (PositionType, ItemId), (), ())
-};
-
-/// Which ingredients a stage can ask for, where they stand in the book, and how its finished page looks.
-struct CauldronStageMapping {
-  std::vector<ObjectPlacement> placements;
-  std::string animationSkinName;
-  BOOST_DESCRIBE_CLASS(CauldronStageMapping, (), (placements, animationSkinName), (), ())
-};
-
-struct CauldronObjectPlacementMapping {
-  std::vector<CauldronStageMapping> stagePlacements;
-  BOOST_DESCRIBE_CLASS(CauldronObjectPlacementMapping, (), (stagePlacements), (), ())
 };
 
 /// Where everything stands on the board. Sizes go by the number of ingredients.

@@ -1,7 +1,5 @@
 #include "features/cauldron/cauldron_event_manager.h"
 
-#include <algorithm>
-
 #include "app/ads/ad_remote_config.h"
 #include "app/diff_reason.h"
 #include "app/game_event_types.h"
@@ -18,9 +16,6 @@ namespace Game {
 SAVED_CLASS(CauldronEventSaveData)
 REMOTE_CLASS(CauldronEventRemoteConfig)
 DATA_ASSET(CauldronRewardsDataDefaults)
-RECORD(ObjectPlacement)
-RECORD(CauldronStageMapping)
-DATA_ASSET(CauldronObjectPlacementMapping)
 DATA_ASSET(CauldronVisualSettings)
 RECORD(TutorialStepData)
 DATA_ASSET(CauldronTutorialData)
@@ -78,11 +73,6 @@ void CauldronEventManager::SetConfigInitializations() {
   if (!isWhole) itemCounts.clear();
 }
 
-const CauldronStageMapping& CauldronEventManager::Mapping(int stage) const {
-  const auto& pages = placementMapping->stagePlacements;
-  return pages[static_cast<std::size_t>(std::clamp(stage, 0, static_cast<int>(pages.size()) - 1))];
-}
-
 int CauldronEventManager::ItemCount(int stage) const {
   const auto index = static_cast<std::size_t>(stage);
   return index < itemCounts.size() ? itemCounts[index] : static_cast<int>(Mapping(stage).placements.size());
@@ -93,8 +83,7 @@ ChestData CauldronEventManager::FinalChest() const { return {rewards.chestReward
 // A stage
 
 CauldronStageData CauldronEventManager::MakeStage(int stage) const {
-  std::vector<std::string> order;
-  for (const ObjectPlacement& placement : Mapping(stage).placements) order.push_back(placement.ItemId);
+  std::vector<std::string> order = Mapping(stage).GetPossibleIds();
   order.resize(static_cast<std::size_t>(ItemCount(stage)));
   Engine::Random::Shared().Shuffle(order);
   return CauldronStageData(std::move(order));

@@ -21,7 +21,7 @@ class CauldronEventManager : public MiniGameEventManager<CauldronEventSaveData> 
   int EmptySlotCount() const;
   /// The stage in play, made when there is none.
   CauldronStageData& Stage();
-  const CauldronStageMapping& Mapping(int stage) const;
+  const MiniGameStageMapping& Mapping(int stage) const { return placementMapping->GetStageMapping(stage); }
 
   /// The last row is full: judges it, pays for it, and gives what it wins. All of that is one write.
   EvaluationResult JudgeLastRow(bool isTaught);
@@ -41,7 +41,7 @@ class CauldronEventManager : public MiniGameEventManager<CauldronEventSaveData> 
   int ItemCount(int stage) const;
 
   const CauldronRewardsDataDefaults* cauldronRewardsDataDefaults = nullptr;
-  const CauldronObjectPlacementMapping* placementMapping = nullptr;
+  const MiniGamePlacementMapping* placementMapping = nullptr;
 
   MiniGameRewardsData rewards;
   std::vector<int> itemCounts;

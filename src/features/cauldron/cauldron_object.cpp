@@ -32,7 +32,7 @@ void CauldronPointSet::Learn() {
   }
 }
 
-Engine::Object* CauldronPointSet::FindSlot(CauldronObjectPositionType position) {
+Engine::Object* CauldronPointSet::FindSlot(MiniGameObjectPosition position) {
   Learn();
   for (const Part& slot : slots)
     if (slot.object->Name() == NameOf(position)) return slot.object.Get();
@@ -100,13 +100,13 @@ void CauldronObject::OnCreate() {
   });
 }
 
-void CauldronObject::UsePages(const CauldronStageMapping& to, int itemCount) {
+void CauldronObject::UsePages(const MiniGameStageMapping& to, int itemCount) {
   mapping = to;
   const int most = static_cast<int>(leftPointSets.size()) - 1;
   leftPage = leftPointSets[static_cast<std::size_t>(std::clamp(itemCount - 3, 0, most))];
 }
 
-void CauldronObject::StartLevel(const CauldronStageMapping& to, int itemCount, int stage, bool isCompleted) {
+void CauldronObject::StartLevel(const MiniGameStageMapping& to, int itemCount, int stage, bool isCompleted) {
   for (const auto& page : leftPointSets) page->Hide();
   rightPointsSet->Hide();
   completedSkeleton->Self().SetActive(false);
@@ -114,8 +114,8 @@ void CauldronObject::StartLevel(const CauldronStageMapping& to, int itemCount, i
   pageRoot->SetActive(true);
   pageSkeleton->SetSkin("Empty");
   pageSkeleton->ShowFirst("flip");
-  eventCompletedPointSet->SetActive(isCompleted);
-  if (isCompleted) return;
+  if (isCompleted) return eventCompletedPointSet->ShowImmediate();
+  eventCompletedPointSet->Hide();
   UsePages(to, itemCount);
   leftPage->ShowImmediate(stage);
   rightPointsSet->ShowImmediate(stage);
@@ -124,20 +124,15 @@ void CauldronObject::StartLevel(const CauldronStageMapping& to, int itemCount, i
 CauldronObject::Place CauldronObject::PlaceOf(const std::string& item) const {
   for (const ObjectPlacement& placement : mapping.placements) {
     if (placement.ItemId != item) continue;
-    if (auto* slot = leftPage->FindSlot(placement.PositionType)) return {slot, false};
-    return {rightPointsSet->FindSlot(placement.PositionType), true};
+    const bool isRight = IsOnTheRight(placement.PositionType);
+    return {(isRight ? rightPointsSet : leftPage)->FindSlot(placement.PositionType), isRight};
   }
   return {};
 }
 
-void CauldronObject::PlayWipe(Engine::Vec2 from, Engine::Vec2 to) {
-  Engine::Object& wipe = PlayEffect(wipeEffect, Self(), Self().ToWorld().Apply(from));
-  Engine::LocalMoveTo(wipe, {to.x, to.y, Engine::Same}, 0.5f).SetEase(Ease::InOutSine);
-}
-
 Task<> CauldronObject::PlayCorrectItemsArrivedAnimation(std::string finishedPage) {
-  PlayWipe({-2.5f, -1.7f}, {-2.5f, 1.9f});
-  PlayWipe({2.5f, -1.7f}, {2.5f, 1.9f});
+  PlayWipe(wipeEffect, Self(), {-2.5f, -1.7f}, {-2.5f, 1.9f});
+  PlayWipe(wipeEffect, Self(), {2.5f, -1.7f}, {2.5f, 1.9f});
   co_await Seconds(0.4f);
   co_await rightPointsSet->HideProps();
   co_await Seconds(0.25f);
@@ -151,7 +146,7 @@ Task<> CauldronObject::PlayCorrectItemsArrivedAnimation(std::string finishedPage
   pageSkeleton->ShowFirst("flip");
 }
 
-Task<> CauldronObject::AppearNewSlots(CauldronStageMapping to, int itemCount, int stage) {
+Task<> CauldronObject::AppearNewSlots(MiniGameStageMapping to, int itemCount, int stage) {
   UsePages(to, itemCount);
   const auto left = leftPage->Show(stage);
   co_await rightPointsSet->Show(stage);
@@ -159,16 +154,9 @@ Task<> CauldronObject::AppearNewSlots(CauldronStageMapping to, int itemCount, in
 }
 
 Task<> CauldronObject::PlayLevelEndAnimation() {
-  eventCompletedPointSet->SetActive(true);
-  Engine::Sequence sequence;
-  float start = 0;
-  for (const auto& prop : eventCompletedPointSet->Children()) {
-    sequence.Insert(start, Engine::ScaleTo(*prop, prop->LocalScale().x, 0.2f).From(0).SetEase(Ease::OutSine));
-    start += 0.15f;
-  }
-  co_await sequence;
+  co_await eventCompletedPointSet->Show();
   co_await Seconds(0.4f);
-  eventCompletedPointSet->SetActive(false);
+  eventCompletedPointSet->Hide();
   pageRoot->SetActive(false);
   staticCauldronRoot->SetActive(false);
   completedSkeleton->Self().SetActive(true);

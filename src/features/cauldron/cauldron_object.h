@@ -6,6 +6,7 @@
 #include "engine/core/object.h"
 #include "engine/data/template.h"
 #include "features/cauldron/cauldron_event_data.h"
+#include "features/mini_games/mini_game_effects.h"
 
 namespace Engine {
 class ClipPlayer;
@@ -24,7 +25,7 @@ class CauldronPointSet : public Engine::Component {
   void HideSlots();
   void Hide();
   /// None when this page hasn't that place.
-  Engine::Object* FindSlot(CauldronObjectPositionType position);
+  Engine::Object* FindSlot(MiniGameObjectPosition position);
 
  private:
   struct Part {
@@ -45,7 +46,7 @@ class CauldronPointSet : public Engine::Component {
 /// Rosa's book. The ingredients of a won row fly onto its pages, the finished page turns, and at the end it closes.
 class CauldronObject : public Engine::Component {
  public:
-  void StartLevel(const CauldronStageMapping& mapping, int itemCount, int stage, bool isCompleted);
+  void StartLevel(const MiniGameStageMapping& mapping, int itemCount, int stage, bool isCompleted);
   /// Where an ingredient belongs, and whether that is on the right page.
   struct Place {
     Engine::Object* slot = nullptr;
@@ -55,24 +56,24 @@ class CauldronObject : public Engine::Component {
 
   /// All stand on their places: the page turns.
   Engine::Task<> PlayCorrectItemsArrivedAnimation(std::string finishedPage);
-  Engine::Task<> AppearNewSlots(CauldronStageMapping mapping, int itemCount, int stage);
+  Engine::Task<> AppearNewSlots(MiniGameStageMapping mapping, int itemCount, int stage);
   Engine::Task<> PlayLevelEndAnimation();
 
  protected:
   void OnCreate() override;
 
  private:
-  void UsePages(const CauldronStageMapping& to, int itemCount);
-  void PlayWipe(Engine::Vec2 from, Engine::Vec2 to);
+  void UsePages(const MiniGameStageMapping& to, int itemCount);
 
   /// For three ingredients and more.
   std::vector<Engine::Ref<CauldronPointSet>> leftPointSets;
   Engine::Ref<CauldronPointSet> rightPointsSet;
-  Engine::Ref<Engine::Object> eventCompletedPointSet, staticCauldronRoot, pageRoot;
+  Engine::Ref<MiniGamePropSet> eventCompletedPointSet;
+  Engine::Ref<Engine::Object> staticCauldronRoot, pageRoot;
   Engine::Ref<Engine::ClipPlayer> pageSkeleton, completedSkeleton;
   Engine::Template wipeEffect;
 
-  CauldronStageMapping mapping;
+  MiniGameStageMapping mapping;
   Engine::Ref<CauldronPointSet> leftPage;
   BOOST_DESCRIBE_CLASS(CauldronObject, (), (), (),
                        (leftPointSets, rightPointsSet, eventCompletedPointSet, staticCauldronRoot, pageRoot,

@@ -5,6 +5,7 @@
 
 #include "engine/data/register.h"
 #include "engine/graphics/sprite_renderer.h"
+#include "features/mini_games/mini_game_effects.h"
 
 namespace Game {
 

@@ -5,13 +5,12 @@
 #include "app/audio_manager.h"
 #include "app/haptic_helper.h"
 #include "engine/data/register.h"
-#include "engine/graphics/line_renderer.h"
+#include "engine/graphics/world_renderer.h"
 #include "engine/motion/clip_player.h"
-#include "engine/motion/delayed_call.h"
-#include "engine/motion/particles.h"
 #include "engine/motion/tween.h"
 #include "features/cauldron/cauldron_event_data.h"
 #include "features/cauldron/cauldron_signals.h"
+#include "features/mini_games/mini_game_effects.h"
 
 namespace Game {
 
@@ -40,16 +39,6 @@ std::string_view SkinOf(std::string_view id) {
 }
 
 }  // namespace
-
-Engine::Object& PlayEffect(const Engine::Template& effect, Engine::Object& parent, Engine::Vec2 place) {
-  Engine::Object& played = effect.Build(&parent);
-  played.SetPosition({place.x, place.y, parent.Position().z});
-  const auto* emitter = played.GetInChildren<Engine::ParticleEmitter>();
-  Engine::CallLater(emitter ? emitter->TotalTime() : 1, [gone = Engine::Ref(played)] {
-    if (gone) gone->Destroy();
-  });
-  return played;
-}
 
 void CauldronRowItem::Initialize(const std::string& ingredient) {
   id = ingredient;
@@ -106,10 +95,7 @@ Task<> CauldronRowItem::Fly(Engine::Ref<Engine::Object> place, CauldronSortingOr
   SetSortingOrder(CauldronSortingOrder::Flying);
   HapticHelper::Play(0.68f, 0.19f);
   co_await PlayClip("unstick", 1.75f);
-  Engine::Object& following = trail.Build(&Self());
-  auto* line = following.GetInChildren<Engine::TrailRenderer>();
-  line->startColor = Color().WithAlpha(0.4f);
-  line->endColor = Color().WithAlpha(0);
+  Engine::Object& following = PlayTrail(trail, Self(), Color());
 
   const Engine::Vec2 from = Self().Position(), to = place->Position(), way = to - from;
   const Engine::Vec2 aside = way.Length() > 0 ? Engine::Vec2{-way.y, way.x} / way.Length() : Engine::Vec2{};
@@ -121,9 +107,8 @@ Task<> CauldronRowItem::Fly(Engine::Ref<Engine::Object> place, CauldronSortingOr
   const auto press = PlayClip("stick", 1.85f);
   co_await flight;
   PlaySound(AudioEnum::CauldronGoToCauldronObject);
-  if (auto* burst = following.GetInChildren<Engine::ParticleEmitter>()) burst->Play();
+  EndTrail(following);
   co_await press;
-  line->emitting = false;
   SetSortingOrder(arrived);
   isMoving = false;
 }
@@ -147,8 +132,7 @@ void CauldronRowItem::Tear() {
 }
 
 Task<> CauldronRowItem::PlayIncorrectAnimation() {
-  const Engine::Object& bits = PlayEffect(tornEffect, Self(), Self().Position());
-  if (auto* emitter = bits.GetInChildren<Engine::ParticleEmitter>()) emitter->Settings().colors = {Color()};
+  PlayEffect(tornEffect, Self(), Self().Position(), Color());
   Tear();
   co_await Seconds(torn->Play("rip", {.speed = 2.2f}));
 }

@@ -71,7 +71,4 @@ class CauldronRowItem : public Engine::Component, public IMiniGameTappable {
                        (visualSettings, whole, torn, tornEffect, trail, inCauldronScale))
 };
 
-/// Plays an effect once at a place in the world, and takes it away afterwards.
-Engine::Object& PlayEffect(const Engine::Template& effect, Engine::Object& parent, Engine::Vec2 place);
-
 }  // namespace Game
