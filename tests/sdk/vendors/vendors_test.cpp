@@ -8,6 +8,7 @@
 #include "sdk/analytics/analytics_manager.h"
 #include "sdk/core/marketing_sdk.h"
 #include "sdk/core/marketing_sdk_remote_configs.h"
+#include "sdk/core/service_module.h"
 #include "sdk/core/service_settings.h"
 #include "sdk/core/settings.h"
 #include "sdk/vendors/applovin_max_ad_platform.h"
@@ -18,6 +19,7 @@
 #include "sdk/vendors/firebase_crash_monitoring_platform.h"
 #include "sdk/vendors/firebase_remote_notification_platform.h"
 #include "sdk/vendors/game_analytics_platform.h"
+#include "sdk/vendors/google_play_games_platform.h"
 #include "sdk/vendors/helpshift_help_desk_platform.h"
 #include "sdk/vendors/odeeo_audio_ad_platform.h"
 #include "support/own_folder.h"
@@ -216,6 +218,28 @@ struct Helpshift : HelpshiftPort {
   void RequestUnreadMessageCount() override {}
   void RegisterPushToken(const std::string& token) override { Note("token {0}", token); }
   void HandlePushNotification(const Texts& data) override { Note("push{0}", Text(data)); }
+};
+struct PlayGames : GooglePlayGamesPort {
+  static inline bool answers = false;
+  std::string user;
+  void Activate(bool) override {}
+  const std::string& GetUserId() const override { return user; }
+  void AuthenticateSilently(const Done& done) override {
+    Note("sign in");
+    if (answers) user = "player";
+    done(answers);
+  }
+  void ReportProgress(const std::string& id, double progress, const Done& done) override {
+    Note("{0} at {1}", id, progress), done(true);
+  }
+  void ReportScore(const std::string& id, std::int64_t score, const Done& done) override {
+    Note("{0}: {1}", id, score), done(true);
+  }
+  void IncrementAchievement(const std::string& id, int steps, const Done& done) override {
+    Note("{0} +{1}", id, steps), done(true);
+  }
+  void ShowAchievementsUI() override { Note("achievements"); }
+  void ShowLeaderboardUI() override { Note("leaderboard"); }
 };
 /// Notes what a platform tells of its spots.
 void Hear(Engine::Owner& listener, AudioAdPlatformBase& platform) {
@@ -504,6 +528,30 @@ TEST(Vendors, TheHelpDeskGetsWhatCameBeforeItsStart) {
   desk.ShowFAQs({"vip"});
   EXPECT_EQ(TakeCalls(),
             (Lines{"app seats.example", "token token", "push id:1 origin:helpshift", "questions vip level:L3"}));
+}
+
+TEST(Vendors, AchievementsAreToldOnceThePlayerIsSignedIn) {
+  Vendors on;
+  const ServiceModule<SocialServicePlatformBase> module(
+      ModuleType::SocialService, "PlayGames", "GooglePlayGamesPlatform",
+      [](MarketingSDK& sdk, const SDK::Settings& settings) {
+        return std::unique_ptr<SocialServicePlatformBase>(
+            std::make_unique<GooglePlayGamesPlatform>(sdk, settings, std::make_unique<PlayGames>()));
+      });
+  SocialServiceManager games(on.sdk, on.settings);
+  const auto tell = [&] {
+    games.ReportAchievementProgress("first", 50, [](bool success) { Note("- {0}", success); });
+    games.ReportLeaderboardScore("week", 12);
+    games.IncrementAchievement("hundred", 3);
+  };
+  tell();
+  games.ShowLeaderboardUI();
+  EXPECT_EQ(TakeCalls(), (Lines{"- False", "sign in"}));
+  PlayGames::answers = true;
+  games.ShowLeaderboardUI();
+  tell();
+  EXPECT_EQ(games.PlatformUserId(), "player");
+  EXPECT_EQ(TakeCalls(), (Lines{"sign in", "leaderboard", "first at 50", "- True", "week: 12", "hundred +3"}));
 }
 
 TEST(Vendors, AppsflyerKnowsTheWayAndTheWorth) {
