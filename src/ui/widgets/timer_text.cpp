@@ -51,8 +51,8 @@ void TimerText::CheckComplete(bool nowComplete) {
 }
 
 void TimerText::SetCompleteText() {
-  Text* label = Label();
-  if (label && !timerCompleteText.empty()) label->SetText(Localise(timerCompleteText));
+  if (Text* label = Label())
+    label->SetText(timerCompleteText.empty() ? Game::ToTimerText({}) : Localise(timerCompleteText));
 }
 
 void TimerText::OnLanguageChanged() {

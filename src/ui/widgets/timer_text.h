@@ -47,7 +47,7 @@ class TimerText : public Engine::Component {
 
   /// The completion text follows the language.
   bool useCompleteText = true;
-  /// A term; without it the last time stays.
+  /// A term; without it the timer stands at zero, also when the device slept through its end.
   std::string timerCompleteText;
 
   Engine::DateTime waitUntil;
