@@ -82,7 +82,13 @@ void Press::Move(Vec2 position, float dragThreshold) {
   if (!down || dragged.empty()) return;
   if (!dragging && (position - event.pressPosition).Length() < dragThreshold) return;
   event.delta = position - movedFrom;
-  if (!dragging) BeginDrag();
+  if (!dragging) {
+    // Where frames are long, one of them sees a whole swipe: it counts from where a finger begins to drag.
+    const Vec2 way = position - event.pressPosition;
+    event.position = event.pressPosition + way * (dragThreshold / std::max(way.Length(), 1.f));
+    BeginDrag();
+    event.position = position;
+  }
   Tell(Targets(dragged), &IDrag::OnDrag, event);
   movedFrom = position;
 }

@@ -60,6 +60,13 @@ TEST_F(ScrollTest, GoesWhereTheFirstMovementGoes) {
   EXPECT_EQ(clicks, 0);
 }
 
+TEST_F(ScrollTest, FollowsASwipeThatOneLongFrameSees) {
+  Drag({0, 100}, 1);
+  Release();
+  EXPECT_GT(rows.AnchoredPosition().y, 150);
+  EXPECT_GT(list.velocity.y, 100);
+}
+
 TEST_F(ScrollTest, GlidesAndSpringsBack) {
   Vec2 told{-1, -1};
   list.Listen(list.ValueChanged, [&](Vec2 position) { told = position; });
