@@ -13,8 +13,10 @@
 #include "content/content_signals.h"
 #include "economy/conversion_reward_remote_config.h"
 #include "economy/multiplier_booster_manager.h"
+#include "engine/core/application.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
+#include "engine/graphics/window.h"
 #include "engine/net/network.h"
 #include "events/framework/event_queue_manager.h"
 #include "events/framework/mini_game_event_signals.h"
@@ -90,6 +92,9 @@ void BaseMiniGameEventManager::Initialize() {
         if (before == NetworkReachability::NotReachable && now != NetworkReachability::NotReachable)
           TryDownloadContent();
       });
+  Listen<Engine::ApplicationFocus>([this](bool gained) {
+    if (gained && Available() && !Locked() && !IsGameplayActive()) EndCycleInTime(true);
+  });
   addressableHandler = CreateAddressableHandler();
   TryDownloadContent();
 }
@@ -322,7 +327,13 @@ void BaseMiniGameEventManager::OnNeedToCheckCanTerminateWhenAppOpen() {
 void BaseMiniGameEventManager::OnNeedToCheckCanTerminateEventOnResetTime() {
   if (!Available() || Locked() || IsGameplayActive()) return;
   EndLastChanceInTime();
-  if (IsEventOnGoing() && IsDue(CurrentEventEndDateUTC())) CheckLastChanceOrTerminate(false);
+  // In a window that nobody looks at, the last chance would pass unseen: it begins when the player is back.
+  if (Engine::Window::HasFocus()) EndCycleInTime(false);
+}
+
+void BaseMiniGameEventManager::EndCycleInTime(bool needToInformManagerEventFinished) {
+  if (IsEventOnGoing() && IsDue(CurrentEventEndDateUTC()))
+    CheckLastChanceOrTerminate(needToInformManagerEventFinished);
 }
 
 void BaseMiniGameEventManager::EndLastChanceInTime() {

@@ -221,6 +221,7 @@ class BaseMiniGameEventManager : public BaseEventManager, public ICollectionSour
   bool IsWorthLastChance() const;
   void StartWaitingLastChance();
   void EndLastChanceInTime();
+  void EndCycleInTime(bool needToInformManagerEventFinished);
   void LimitLastChance();
   void StartLastChance();
   void WipeTickets();
