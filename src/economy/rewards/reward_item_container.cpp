@@ -4,6 +4,7 @@
 #include "economy/rewards/reward_utils.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
+#include "engine/data/number_format.h"
 #include "engine/data/register.h"
 
 namespace UI {
@@ -12,9 +13,7 @@ COMPONENT(RewardItemContainer)
 COMPONENT(RewardContainerPoolManager)
 
 void RewardItemContainer::OnCreate() {
-  Listen<Engine::LocalizationUpdated>([this] {
-    if (isTimed) SetAmount();
-  });
+  Listen<Engine::LocalizationUpdated>([this] { SetAmount(); });
 }
 
 void RewardItemContainer::ResetItem() {
@@ -46,7 +45,7 @@ void RewardItemContainer::Configure(const Game::RewardData& promised, bool shoul
 
 void RewardItemContainer::SetAmount() {
   const auto time = Engine::TimeSpan::Minutes(amount);
-  amountText->SetText(!isTimed       ? std::to_string(amount)
+  amountText->SetText(!isTimed       ? Engine::WithThousands(amount)
                       : amount >= 60 ? Game::ToDisplayTimeWithMaximumHour(time)
                                      : Game::ToDisplayTimeWithDay(time, 1));
 }
