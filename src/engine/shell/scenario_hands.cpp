@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <span>
+#include <sstream>
 
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/pointer.h"
@@ -327,6 +328,18 @@ SCENARIO_VALUE("text:NAME", "The text that it shows.") {
   const auto* text = Scenario::FindVisible(name).GetInChildren<Text>(false);
   if (!text) throw ScenarioFailure(std::string(name) + " shows no text");
   return text->Shown();
+}
+
+SCENARIO_VALUE("figures:NAME",
+               "All numbers that it shows, one after the other: `expect figures:Podium \"100 50 25\"`.") {
+  std::string figures;
+  for (const auto* text : Scenario::FindVisible(name).AllInChildren<Text>(false)) {
+    if (!SeenRect(text->Self()) || IsHidden(text->Self())) continue;
+    std::istringstream words(text->Shown());
+    for (std::string word; words >> word;)
+      if (word.find_first_of("0123456789") != std::string::npos) figures += (figures.empty() ? "" : " ") + word;
+  }
+  return figures;
 }
 
 SCENARIO_VALUE("opened:TEXT", "Whether the page or mail that was opened last has this in its address.") {
