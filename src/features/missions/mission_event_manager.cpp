@@ -13,6 +13,7 @@
 #include "app/signals.h"
 #include "app/time_manager.h"
 #include "economy/booster_config.h"
+#include "economy/pre_level_popup_remote_configs.h"
 #include "engine/data/data_asset.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
@@ -119,7 +120,8 @@ void MissionEventManager::PopulateMissionTasks(const std::vector<MissionTaskSet>
                                                const Engine::OrderedMap<std::string, int>& points) {
   Save::TaskSetId = Save::TaskSetUsageCounter % static_cast<int>(sets.size());
   const MissionTaskSet& set = sets[static_cast<std::size_t>(Save::TaskSetId)];
-  const auto& backups = set.backupMissionTaskDataList;
+  auto backups = set.backupMissionTaskDataList;
+  std::erase_if(backups, [](const MissionTaskData& task) { return !IsMissionTaskCompletable(task); });
   std::size_t backup = 0;
   for (const MissionTaskData& wanted : set.missionTaskDataList) {
     const bool isPossible = IsMissionTaskCompletable(wanted);
@@ -147,8 +149,14 @@ bool MissionEventManager::IsMissionTaskCompletable(const MissionTaskData& task) 
     const auto* episodes = AppManager::GetManager<IEpisodeCount>();
     return episodes && episodes->RemainingEpisodeCount() >= task.TargetOf(Save::StepCount() - 1);
   }
+  if (task.missionType == MissionType::ReachBadgeRacePoint)
+    return ICollectionSource::Find(CollectionElementUnlockType::BadgeRaceFinish) != nullptr;
+  if (task.missionType == MissionType::CompleteDailyChallengeLevel)
+    return ICollectionSource::Find(CollectionElementUnlockType::DailyChallenge) != nullptr;
   if (task.missionType == MissionType::UseEraserBooster)
     return BoosterSystemRemoteConfig::IsEnabled(BoosterType::Eraser);
+  if (task.missionType == MissionType::UseAutoSeatBooster || task.missionType == MissionType::UseBonusLifeBooster)
+    return PreLevelPopupRemoteConfigs::PreLevelPopupIsActive;
   return true;
 }
 

@@ -8,6 +8,8 @@
 #include "app/rewards.h"
 #include "app/running_game.h"
 #include "app/signals.h"
+#include "economy/pre_level_popup_remote_configs.h"
+#include "features/daily_challenge/daily_challenge_config.h"
 
 namespace Game {
 namespace {
@@ -73,6 +75,20 @@ TEST_F(Missions, PeriodsEndAtTheirHour) {
     missions->RestartEvent();
     EXPECT_EQ(Data::EndDate, end) << start.ToIso();
   }
+}
+
+/// There is no badge race here.
+TEST_F(Missions, AskForNothingThatIsSwitchedOff) {
+  DailyChallengeRemoteConfig::DailyChallengeAvailable = PreLevelPopupRemoteConfigs::PreLevelPopupIsActive = false;
+  Unlock(March(4, 10));
+  for (int week = 0; week < 3; ++week) {
+    for (const Type type : {Type::CompleteDailyChallengeLevel, Type::ReachBadgeRacePoint, Type::UseAutoSeatBooster,
+                            Type::UseBonusLifeBooster})
+      EXPECT_EQ(Count(type), -1);
+    EXPECT_EQ(Data::MissionTaskDataList.size(), 5u);
+    missions->RestartEvent();
+  }
+  DailyChallengeRemoteConfig::DailyChallengeAvailable = PreLevelPopupRemoteConfigs::PreLevelPopupIsActive = true;
 }
 
 TEST_F(Missions, AVeryHardWinMovesFourOfThem) {
