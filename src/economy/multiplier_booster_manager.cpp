@@ -29,8 +29,10 @@ bool IsGift() { return Gift::PreLevelPopupIsActive; }
 
 bool MultiplierBoosterManager::IsGivenForTime() { return IsMultiplierBoosterAvailable() && !IsGift(); }
 
+bool MultiplierBoosterManager::IsGivenForWins() { return IsMultiplierBoosterAvailable() && IsGift(); }
+
 bool MultiplierBoosterManager::IsMultiplierBoosterActivatedFromGift() {
-  return IsGift() && GlobalSaveData::WinStreakCountForGift >= Gift::TargetWinStreakCountForGift;
+  return IsGivenForWins() && GlobalSaveData::WinStreakCountForGift >= Gift::TargetWinStreakCountForGift;
 }
 
 bool MultiplierBoosterManager::IsMultiplierBoosterActive() {

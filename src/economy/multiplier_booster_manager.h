@@ -35,6 +35,8 @@ class MultiplierBoosterManager : public Engine::Component, public IManager, publ
   static bool IsMultiplierBoosterAvailable() { return MultiplierBoosterRemoteConfig::IsMultiplierAvailable; }
   /// It can be given for a time, so rewards may contain it.
   static bool IsGivenForTime();
+  /// It is the gift for wins in a row.
+  static bool IsGivenForWins();
   /// A level that starts now has it.
   static bool IsMultiplierBoosterActive();
   /// The gift is there as long as the row goes on.

@@ -7,6 +7,7 @@
 #include "app/player_health_remote_configs.h"
 #include "app/signals.h"
 #include "content/content_signals.h"
+#include "economy/multiplier_booster_manager.h"
 #include "economy/player_health_manager.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/core/log.h"
@@ -202,7 +203,8 @@ void LevelFlow::CountWinStreak(bool won) {
   if (!IsAtStake()) return;
   won ? PlayOnAttemptTracker::OnLevelWon() : PlayOnAttemptTracker::OnLevelFailed();
   using Config = PreLevelPopupRemoteConfigs;
-  if (!Config::PreLevelPopupIsActive || Save::Level.Amount() < Config::WinStreakGiftUnlockLevel) return;
+  if (!MultiplierBoosterManager::IsGivenForWins() || Save::Level.Amount() < Config::WinStreakGiftUnlockLevel)
+    return;
   const int before = Save::WinStreakCountForGift;
   Save::Set(Save::WinStreakLastCountForGift, before);
   Save::Set(Save::WinStreakCountForGift, won ? before + 1 : 0);

@@ -67,7 +67,8 @@ void PreLevelPopup::On_UIOpen() {
   SetClosingBackPanelInteractable(!opened.isOnFail);
   playButtons->SetPreLevelPopupProperties(opened);
   playButtons->SetButtonVisibility(replayStr, playStr);
-  isWinStreakEnabled = !opened.card || opened.card->countsWins;
+  isWinStreakEnabled =
+      Game::MultiplierBoosterManager::IsGivenForWins() && (!opened.card || opened.card->countsWins);
   opened.card ? ShowCard(*opened.card) : ShowNextLevel();
   const bool isFull =
       Game::GlobalSaveData::Level.Amount() >= Game::PreLevelPopupRemoteConfigs::PreLevelPopupForeshadowLevel;

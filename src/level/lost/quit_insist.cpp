@@ -6,6 +6,7 @@
 #include "app/global_save_data.h"
 #include "app/player_health_remote_configs.h"
 #include "app/screen_id.h"
+#include "economy/multiplier_booster_manager.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
@@ -46,7 +47,8 @@ void DefaultQuitInsistProvider::Show(GameBaseType type) {
 }
 
 bool WinStreakGiftQuitInsistProvider::ShouldInsist(GameBaseType) const {
-  return PreLevel::PreLevelPopupIsActive && Save::WinStreakCountForGift > 0 && Game::LevelFlow::IsAtStake();
+  return Game::MultiplierBoosterManager::IsGivenForWins() && Save::WinStreakCountForGift > 0 &&
+         Game::LevelFlow::IsAtStake();
 }
 
 void WinStreakGiftQuitInsistProvider::Show(GameBaseType type) {
