@@ -8,6 +8,7 @@
 #include "app/global_save_data.h"
 #include "app/item_types.h"
 #include "app/level_result.h"
+#include "app/player_health_remote_configs.h"
 #include "app/rewards.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
@@ -95,7 +96,7 @@ void BadgeRaceEventManager::StartEvent() {
   Save::LastJointEventId = Save::StartDate.UnixSeconds();
   badgeRaceTournamentManager->Initialize(Save::EndDateUTCTime);
   ChangeState(State::OnGoing);
-  if (Config::BadgeRaceEventInfiniteHealthActive)
+  if (Config::BadgeRaceEventInfiniteHealthActive && PlayerHealthRemoteConfigs::IsPlayerHealthEnabled)
     GiveInfiniteHealthOnStartEvent();
   else
     Dispatch<BadgeRaceStartedWithoutHealth>();

@@ -2,6 +2,7 @@
 #include "app/audio_manager.h"
 #include "app/diff_reason.h"
 #include "app/item_types.h"
+#include "app/player_health_remote_configs.h"
 #include "app/rewards.h"
 #include "app/screen_id.h"
 #include "app/signals.h"
@@ -74,7 +75,8 @@ class RaceJoinablePopup : public PopupBase<> {
   static RaceManager& Manager() { return *Game::AppManager::GetManager<RaceManager>(); }
   static Game::DiffInfo Why() { return {Game::DiffReason::race, Game::DiffReasonAction::race_join}; }
   static bool GivesLives() {
-    return Config::LevelRaceEntryType == Free && Config::LevelRaceJoinInfiniteHealthMinutes > 0;
+    return Config::LevelRaceEntryType == Free && Config::LevelRaceJoinInfiniteHealthMinutes > 0 &&
+           Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled;
   }
 
   void JoinWithGold() {
