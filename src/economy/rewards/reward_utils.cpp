@@ -7,16 +7,28 @@
 #include "app/player_health_remote_configs.h"
 #include "app/reward_data.h"
 #include "economy/booster_config.h"
+#include "economy/pre_level_popup_remote_configs.h"
+#include "economy/skip_it_remote_config.h"
 #include "engine/data/number_format.h"
 #include "engine/data/text_parts.h"
 
 namespace Game {
 
 bool IsOfUse(const RewardData& reward) {
-  // Single ones also come with time, which is no promise.
-  if (reward.Is(ConsumableItemType::Health) && reward.IsInfinite())
-    return PlayerHealthRemoteConfigs::IsPlayerHealthEnabled;
-  return !reward.Is(ConsumableItemType::EraserBooster) || BoosterSystemRemoteConfig::IsEnabled(BoosterType::Eraser);
+  if (!reward.IsConsumable()) return true;
+  switch (reward.ConsumableType()) {
+    case ConsumableItemType::Health:  // single ones also come with time, which is no promise
+      return !reward.IsInfinite() || PlayerHealthRemoteConfigs::IsPlayerHealthEnabled;
+    case ConsumableItemType::EraserBooster:
+      return BoosterSystemRemoteConfig::IsEnabled(BoosterType::Eraser);
+    case ConsumableItemType::SkipIt:
+      return SkipItRemoteConfig::SkipItFeatureAvailable;
+    case ConsumableItemType::AutoSeatBooster:
+    case ConsumableItemType::BonusLifeBooster:
+      return PreLevelPopupRemoteConfigs::PreLevelPopupIsActive;  // where they are taken along
+    default:
+      return true;
+  }
 }
 
 RewardData InUse(const RewardData& reward) {
