@@ -73,6 +73,7 @@ void SeatPassRewardItem::ShowContents() {
   if (lives) lives->SetActive(stageIndex == 0 && Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled);
   const bool hasAmount = !isChest && reward.rewardType == Game::RewardType::Consumable;
   amount->Self().SetActive(hasAmount);
+  unlimitedSign->Self().SetActive(hasAmount && rewards.front().IsInfinite());
   if (!hasAmount) return;
   const std::string number = std::to_string(reward.amount);
   amount->SetText(reward.IsInfinite()
