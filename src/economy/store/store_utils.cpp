@@ -43,8 +43,7 @@ const IAPStoreVisualConfig& StoreUtils::VisualConfig() {
 // Rewards
 
 std::vector<RewardData> StoreUtils::GetIAPItemRewardsFromStoreItemInfo(const SDK::StoreItemInfo& item) {
-  const bool withSkipIts =
-      SkipItRemoteConfig::SkipItFeatureAvailable && IsSkipItUsingOverNoAds(item.dataInfo, item.premiumProvider);
+  const bool withSkipIts = IsSkipItUsingOverNoAds(item.dataInfo, item.premiumProvider);
   std::vector<RewardData> rewards;
   if (const auto* ofThisSeason = SeasonalPackOfferManager::RewardsOf(item.key)) {
     rewards = *ofThisSeason;

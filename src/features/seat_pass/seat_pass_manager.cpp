@@ -232,7 +232,7 @@ void SeatPassManager::JoinEvent() {
 void SeatPassManager::EndEvent() {
   if (Save::CurrentStatus != Status::Finished) return;
   SaveManager::SaveTogether([&] {
-    // A pass that has opened gifts after all doesn't count for the next one, too.
+    // A pass that has opened gifts doesn't count for the next season, too.
     if (Save::currentStepIndex > 0) Save::IsPremiumForNextSeason = false;
     GiveAllThatWaits();
     SetStatus(Status::AvailableForJoining);
@@ -418,11 +418,8 @@ void SeatPassManager::OnPremiumPurchased(bool isUltimate, const DiffInfo& why) {
     coinsWithPass = isUltimate && !hasStages ? Config::UltimateSeatPassGoldAmount : 0;
     if (hasStages) Save::currentStepIndex += 2;
     if (coinsWithPass > 0) GiveReward(ConsumableRewardData(ConsumableItemType::Gold, coinsWithPass), why);
-    bool isAnyGolden = ClaimableBankSteps() > 0;
-    for (int stage = 0; stage <= LastStage(); ++stage) isAnyGolden = isAnyGolden || IsClaimable(stage, true);
     // In the last hours there is hardly anything left to reach.
-    const bool isSeasonOver = !HasSeason() || end.Left() < Engine::TimeSpan::Hours(6);
-    Save::IsPremiumForNextSeason = isSeasonOver && !isAnyGolden;
+    Save::IsPremiumForNextSeason = !HasSeason() || end.Left() < Engine::TimeSpan::Hours(6);
     if (Save::CurrentStatus == Status::Completed && !Save::allBonusBankStepsCompleted) SetStatus(Status::OnGoing);
     Save::Save();
   });

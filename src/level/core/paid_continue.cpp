@@ -30,9 +30,7 @@ void PaidContinue::OnCreate() {
   Listen<Common::PurchaseIAPProduct>(
       [](const std::string& product, const std::string&, const std::string& placement) {
         const bool goesOn = placement == BannerPlacement || placement == PassPlacement;
-        using Store = IAPPurchaseHandlerController;
-        Save::isDear = std::ceil(Store::GetUSDPrice(Store::KeyOf(product))) >=
-                       static_cast<float>(PlayOnRemoteConfig::AlternativePlayOnPremiumIAPPrice);
+        Save::isDear = IsDear(IAPPurchaseHandlerController::KeyOf(product));
         Keep(goesOn ? product : std::string(), Save::isOwed);
       });
   Listen<Common::PurchaseIAPProductFailed>([] { Keep({}, Save::isOwed); });
@@ -40,6 +38,11 @@ void PaidContinue::OnCreate() {
       [](const Common::PurchaseIAPProductSucceededWithParams& purchase) {
         if (purchase.productId == Save::startedProduct) Keep({}, purchase.isFromEarlierRun);
       });
+}
+
+bool PaidContinue::IsDear(const std::string& productId) {
+  return std::ceil(IAPPurchaseHandlerController::GetUSDPrice(productId)) >=
+         static_cast<float>(PlayOnRemoteConfig::AlternativePlayOnPremiumIAPPrice);
 }
 
 bool PaidContinue::Take() {

@@ -11,7 +11,6 @@ struct PaidContinueSaveData {
   /// Being paid now, as the store calls it.
   static inline std::string startedProduct;
   static inline bool isOwed = false;
-  /// Such a pack brings more after a first fail.
   static inline bool isDear = false;
   BOOST_DESCRIBE_CLASS(PaidContinueSaveData, (), (startedProduct, isOwed, isDear), (), ())
 };
@@ -23,6 +22,9 @@ class PaidContinue : public Engine::Component {
   /// Where such packs are sold.
   static constexpr const char *BannerPlacement = "finish_fail_banner_offer",
                               *PassPlacement = "banner_offer_clicked";
+
+  /// Such a pack brings more after a first fail.
+  static bool IsDear(const std::string& productId);
 
   /// Whether the level that comes back gets hearts for it. They are given once.
   static bool Take();

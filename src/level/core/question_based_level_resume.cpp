@@ -29,12 +29,11 @@ void QuestionBasedLevel::RestoreHealthFromCrashSave(bool waitingForPlayOn, int f
     // The paid hearts are what the level goes on with; what was saved before them no longer counts.
     UpdateAcceptedPlayOnAdditionalLifeCount();
     PlayOnAttemptTracker::OnPlayOnAccepted({});
-    const int more = AdditionalPlayOnLifeAmount();
-    const bool isPremium =
-        PaidContinueSaveData::isDear && PlayOnRemoteConfig::PlayOnPremiumActive && failCount == 1 && more < 1;
-    const int hearts =
-        isPremium ? extra + PlayOnRemoteConfig::PlayOnPremiumLifeCount
-                  : PlayOnConfigHelper::CalculateResumeLifeCount(LevelProgress::continue_with_iap, more, extra);
+    const auto fail = MakeDefaultPlayOnConfigProvider(*this, &failCount);
+    const int hearts = PaidContinueSaveData::isDear && fail->IsFirstPremiumFail()
+                           ? fail->GetPremiumOffer().HeartAmount
+                           : PlayOnConfigHelper::CalculateResumeLifeCount(LevelProgress::continue_with_iap,
+                                                                          AdditionalPlayOnLifeAmount(), extra);
     endConditions->UpdateStartValue(Condition::Life, {}, hearts, true);
     endConditions->SetCheckerCurrent(Condition::Life, {}, hearts);
     owedBooster = PlayOnConfigHelper::AdjustPlayOnRewards(true, PlayOnRemoteConfig::PlayOnConfigs(), failCount);

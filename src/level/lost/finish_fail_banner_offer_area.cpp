@@ -1,18 +1,14 @@
 #include "level/lost/finish_fail_banner_offer_area.h"
 
-#include <cmath>
-
 #include "app/diff_reason.h"
 #include "app/remote_config.h"
 #include "economy/offers/fail_favor_offer_manager.h"
 #include "economy/offers/offer_banner_sequence_controller.h"
 #include "economy/offers/offer_terms.h"
-#include "economy/store/iap_purchase_handler_controller.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "economy/store/store_ui_item.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
-#include "level/core/play_on_config.h"
 #include "ui/frame/ui_signals.h"
 
 namespace UI {
@@ -66,8 +62,7 @@ Game::DiffInfo FinishFailBannerOfferArea::GetDiffInfo() const {
 }
 
 bool FinishFailBannerOfferArea::IsPremium(const std::string& productId) const {
-  const float price = std::ceil(Game::IAPPurchaseHandlerController::GetUSDPrice(productId));
-  return isPremiumActive && price >= static_cast<float>(Game::PlayOnRemoteConfig::AlternativePlayOnPremiumIAPPrice);
+  return isPremiumActive && Game::PaidContinue::IsDear(productId);
 }
 
 void FinishFailBannerOfferArea::OnPaid(const std::string& productId) {
