@@ -1,6 +1,7 @@
 #include "ui/frame/forced_popup_manager.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "app/app_manager.h"
 #include "app/screen_id.h"
@@ -64,10 +65,9 @@ void ForcedPopupManager::OnAppStateChanged(AppState before, AppState now) {
   // Whoever starts the game has rested.
   const bool mayBeStopped = before == AppState::Loading || !wasStopped;
   Check([](const auto& enforcer) { return enforcer.Urgency() == PopupUrgency::AtOnce; });
-  const std::vector<IPopupEnforcer*> inTurn = InTurn();
-  for (const PopupUrgency urgency : {PopupUrgency::News, PopupUrgency::CanWait, PopupUrgency::Offer})
-    Check(inTurn,
-          [&](const auto& enforcer) { return mayBeStopped && !IsStopping() && enforcer.Urgency() == urgency; });
+  Check(InTurn(), [&](const auto& enforcer) {
+    return mayBeStopped && !IsStopping() && enforcer.Urgency() != PopupUrgency::AtOnce;
+  });
   wasStopped = IsStopping();
 }
 
@@ -82,13 +82,15 @@ bool ForcedPopupManager::IsStopping() const {
 }
 
 std::vector<IPopupEnforcer*> ForcedPopupManager::InTurn() const {
-  const auto lastTurn = [](const IPopupEnforcer* enforcer) {
+  const auto turn = [](const IPopupEnforcer* enforcer) {
     const auto& had = Save::HadTheirTurn;
-    const auto found = std::ranges::find(had, enforcer->ScreenId());
-    return found == had.end() ? -1 : found - had.begin();
+    const auto last = std::ranges::find(had, enforcer->ScreenId());
+    const PopupUrgency urgency = enforcer->Urgency();
+    const bool isKnown = last != had.end();
+    return std::tuple(urgency == PopupUrgency::Offer, isKnown, urgency, isKnown ? last - had.begin() : 0);
   };
   std::vector<IPopupEnforcer*> inTurn = enforcers;
-  std::ranges::stable_sort(inTurn, {}, lastTurn);
+  std::ranges::stable_sort(inTurn, {}, turn);
   return inTurn;
 }
 

@@ -25,7 +25,8 @@ struct ForcedPopupSaveData {
 
 /// Asks all who want to open a popup by themselves, at the moments at which one may. What can wait never opens
 /// beside anything else, nor right after a return at which the player was stopped too. There are more of those than
-/// such moments, so they take turns: who never had one comes first, then who had it longest ago.
+/// such moments, so they take turns: who never had one comes first, then news, then who had it longest ago; offers
+/// come last.
 class ForcedPopupManager : public Engine::Component {
  public:
   /// Whether somebody would open one now.

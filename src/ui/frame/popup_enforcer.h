@@ -11,7 +11,7 @@ enum class PopupEnforcerPriority;  // ui/frame/menu_priorities.h
 
 /// A gift or a result opens at the first return to the menu. Whatever invites or introduces can wait until a return
 /// at which the player is told nothing else, an offer until nobody else waits. A new way to play, and what is gone
-/// tomorrow, comes before anybody invites to an event.
+/// tomorrow, comes before anybody invites to an event again.
 NAMED_ENUM(PopupUrgency, AtOnce = 0, News = 1, CanWait = 2, Offer = 3)
 
 /// Something that would like to open a popup by itself.

@@ -385,6 +385,18 @@ TEST_F(Frame, NobodyTakesEveryTurn) {
   }
 }
 
+TEST_F(Frame, WhoeverIsNewComesBeforeKnownNews) {
+  ForcedPopupSaveData::HadTheirTurn = {ScreenId::NoAdsPopup};
+  auto& place = Engine::Object::Make("Enforcers", nullptr);
+  auto &gifts = place.Add<Enforcer>(), &missions = place.Add<Enforcer>();
+  gifts.urgency = PopupUrgency::News;
+  missions.urgency = PopupUrgency::CanWait;
+  missions.screen = ScreenId::BadgeRacePopup;
+  for (auto* enforcer : {&gifts, &missions}) enforcer->RegisterForcePopup();
+  Dispatch<Common::AppStateChanged>(AppState::Loading, AppState::Menu);
+  EXPECT_EQ((std::array{gifts.enforced, missions.enforced}), (std::array{0, 1}));
+}
+
 TEST(ScreenTemplates, HaveAnIdEach) {
   std::set<std::string> known;
   for (const auto& id : Engine::EnumNames<ScreenId>())
