@@ -29,6 +29,17 @@ bool Blocks(MenuProcessPriority priority) {
   return priority != MenuProcessPriority::MenuRewards && priority != MenuProcessPriority::UnblockedPopups;
 }
 
+bool IsWindowOpenOnMenu() {
+  UIFrame* frame = UIFrame::Instance();
+  return frame && Game::AppManager::CurrentAppState() == Game::AppState::Menu &&
+         frame->GetScreen<WindowScreen>(frame->GetCurrentWindowId());
+}
+
+Engine::Task<> EnqueueOnceClosed(MenuProcessPriority priority, ScreenId id) {
+  co_await Engine::Until([] { return !IsWindowOpenOnMenu(); });
+  EnqueuePopupToMenuProcessQueue(priority, id);
+}
+
 }  // namespace
 
 void EnqueuePopupToMenuProcessQueue(MenuProcessPriority priority, ScreenId id,
@@ -52,6 +63,10 @@ void EnqueuePopupToMenuProcessQueue(MenuProcessPriority priority, ScreenId id,
       priority == MenuProcessPriority::MenuRewards || priority == MenuProcessPriority::ChestPopup;
   Dispatch<EnqueueMenuProcess>(std::make_shared<MenuProcessData>(std::string(Engine::NameOf(id)), priority, open),
                                !severalAllowed);
+}
+
+void EnqueueResultToMenuProcessQueue(MenuProcessPriority priority, ScreenId id) {
+  EnqueueOnceClosed(priority, id).Forget();
 }
 
 void EnqueueMenuPanelToMenuProcessQueue(MenuProcessPriority priority, int index, ScreenId id) {

@@ -33,6 +33,8 @@ struct MenuProcessData {
 /// A popup that takes its turn on the menu.
 void EnqueuePopupToMenuProcessQueue(MenuProcessPriority priority, ScreenId id,
                                     std::shared_ptr<WindowProperties> properties = nullptr);
+/// The result of something that time ends: on the menu it waits until the player has closed what they had opened.
+void EnqueueResultToMenuProcessQueue(MenuProcessPriority priority, ScreenId id);
 /// The menu moves to that panel, the first one from the left being number 0.
 void EnqueueMenuPanelToMenuProcessQueue(MenuProcessPriority priority, int index, ScreenId id);
 
