@@ -57,8 +57,9 @@ void WinStreakJoinablePopup::SetPopupVisuals(Reason reason) {
     timerWidget->SetWaitUntil(
         Save::lastFailDate.AddSeconds(Config::WinStreakJoinCooldownInMinsAfterLose * 60.0 + 1));
   } else {
-    infoText->SetTerm("WinStreak/Invitation",
-                      {{"WSE_TARGET_LEVEL", std::to_string(Manager::OfPhase(Config::TotalStageCountPerPhase))}});
+    const int steps = Manager::OfPhase(Config::TotalStageCountPerPhase);
+    infoText->SetTerm(steps == 1 ? "Missions/WinLevel" : "WinStreak/Invitation",
+                      {{"0", std::to_string(steps)}, {"WSE_TARGET_LEVEL", std::to_string(steps)}});
   }
 }
 

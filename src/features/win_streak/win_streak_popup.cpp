@@ -37,7 +37,9 @@ void WinStreakPopup::OnPropertiesSet() {
   form = Properties().winStreakEventPopupAnimationState;
   titleText->SetTerm(WinStreakTitle());
   infoPanel->Self().SetActive(false);
-  infoStepsText->SetTerm("WinStreak/RuleClimb", {{"WSE_TARGET_LEVEL", std::to_string(Save::TotalStageCount)}});
+  const std::string steps = std::to_string(Save::TotalStageCount);
+  infoStepsText->SetTerm(Save::TotalStageCount == 1 ? "Missions/WinLevel" : "WinStreak/RuleClimb",
+                         {{"0", steps}, {"WSE_TARGET_LEVEL", steps}});
   infoPrizeText->SetTerm("WinStreak/RulePrize", {{"WSE_TotalPrizeAmount", WinStreakPool()}});
   timerWidget->SetWaitUntil(Save::endDate);
 }

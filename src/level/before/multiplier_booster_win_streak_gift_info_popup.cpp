@@ -23,9 +23,11 @@ void MultiplierBoosterWinStreakGiftInfoPopup::On_UIOpen() {
   AnimatedInfoPopup::On_UIOpen();
   const bool forTime = Game::MultiplierBoosterManager::IsGivenForTime();
   title->SetTerm(forTime ? "WinStreakGift/TimeTitle" : "WinStreakGift/Title");
-  beatLevelsText->SetTerm(
-      forTime ? "WinStreakGift/TimeRuns" : "WinStreakGift/Wins",
-      {{"LEVEL", std::to_string(Game::PreLevelPopupRemoteConfigs::TargetWinStreakCountForGift)}});
+  const int wins = Game::PreLevelPopupRemoteConfigs::TargetWinStreakCountForGift;
+  beatLevelsText->SetTerm(forTime     ? "WinStreakGift/TimeRuns"
+                          : wins == 1 ? "Missions/WinLevel"
+                                      : "WinStreakGift/Wins",
+                          {{"0", std::to_string(wins)}, {"LEVEL", std::to_string(wins)}});
   lossText->SetTerm(forTime ? "WinStreakGift/TimeGoesOn" : "WinStreakGift/Loss");
 }
 

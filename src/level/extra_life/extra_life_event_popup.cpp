@@ -29,7 +29,8 @@ namespace {
 bool AnyLossEndsTheRow() { return Heart::ExtraLifeEventMode != 0; }
 
 std::vector<std::pair<std::string, std::string>> Count() {
-  return {{"count", std::to_string(Heart::ExtraLifeEventWinRequirement)}};
+  const std::string wins = std::to_string(Heart::ExtraLifeEventWinRequirement);
+  return {{"0", wins}, {"count", wins}};
 }
 
 void Set(bool& flag, bool to) {
@@ -81,6 +82,7 @@ void ExtraLifeEventPopup::On_UIClose() { Properties().onClosed(); }
 void ExtraLifeEventPopup::ShowCount() {
   const int needed = Heart::ExtraLifeEventWinRequirement;
   infoText->SetTerm(Save::currentStreak >= needed ? "ExtraLife/Active"
+                    : needed == 1                 ? "Missions/WinLevel"
                     : AnyLossEndsTheRow()         ? "ExtraLife/CollectInARow"
                                                   : "ExtraLife/Collect",
                     Count());
@@ -96,7 +98,10 @@ void ExtraLifeEventPopup::OnCloseClicked() {
 }
 
 void ExtraLifeEventPopup::ShowRules(std::function<void()> onClose) {
-  beatLevelsText->SetTerm(AnyLossEndsTheRow() ? "ExtraLife/WinInARow" : "ExtraLife/Win", Count());
+  beatLevelsText->SetTerm(Heart::ExtraLifeEventWinRequirement == 1 ? "Missions/WinLevel"
+                          : AnyLossEndsTheRow()                    ? "ExtraLife/WinInARow"
+                                                                   : "ExtraLife/Win",
+                          Count());
   lossText->SetTerm(AnyLossEndsTheRow() ? "ExtraLife/LossEndsRow" : "ExtraLife/LossEndsHeart");
   HideBanner();
   extraLifeEventTutorialPanel->Show([this, onClose = std::move(onClose)] {
