@@ -1,5 +1,6 @@
 #include "menu/cloud_save_keeper.h"
 
+#include <algorithm>
 #include <boost/json.hpp>
 #include <map>
 
@@ -30,6 +31,7 @@
 
 namespace Game {
 
+SAVED_CLASS(CloudSaveHistory)
 SAVED_CLASS(CloudSaveData, Local)
 COMPONENT(CloudSaveKeeper)
 
@@ -92,6 +94,17 @@ struct Bought {
   BOOST_DESCRIBE_CLASS(Bought, (), (soldItems, purchases), (), ())
 };
 Bought BoughtIn(const std::string& save) { return ReadFrom<Bought>(save, "IAPManagerSave"); }
+
+/// What it goes on from, as it is saved.
+struct History {
+  Engine::OrderedMap<std::string, int> Steps;
+  BOOST_DESCRIBE_CLASS(History, (), (Steps), (), ())
+};
+using Steps = decltype(History::Steps);
+Steps StepsIn(const std::string& save) { return ReadFrom<History>(save, "CloudSaveHistory").Steps; }
+bool HasAll(const Steps& steps, const Steps& others) {
+  return std::ranges::all_of(others, [&](const auto& other) { return steps.Get(other.first) >= other.second; });
+}
 
 /// Changes with whatever the player does; what the game gives at its start counts too.
 std::string Progress(const std::string& save = SDK::SaveManager::Export()) {
@@ -159,8 +172,7 @@ Engine::Task<std::optional<CloudSaveKeeper::Entry>> CloudSaveKeeper::Load(std::s
   Cloud::LoadFromCloud(Key, [loaded = std::move(loaded), progress](const std::string& value,
                                                                    const SDK::CloudMetadata& from, auto error) {
     if (error != SDK::CloudStorageErrorCode::None) return loaded({});
-    const std::string hash = Engine::Sha256(value);
-    if (value.empty() || hash == CloudSaveData::KnownEntry || hash == CloudSaveData::SentEntry)
+    if (value.empty() || Engine::Sha256(value) == CloudSaveData::KnownEntry)
       return loaded(Entry{value, from.DeviceName});
     // Or from a copy of this device, so it proves little.
     const bool isFromHere = from.DeviceId == SDK::DeviceUtils::DeviceUniqueIdentifier();
@@ -168,10 +180,11 @@ Engine::Task<std::optional<CloudSaveKeeper::Entry>> CloudSaveKeeper::Load(std::s
     // Of another device's progress a part may still be on its way.
     if (!json && !isFromHere) return loaded({});
     // Whoever only looks at the game there saves it anew, too. And both may have won the same.
-    const std::string& known = CloudSaveData::KnownProgress;
-    const std::string there = Progress(value);
-    const bool isSame = (progress != known || isFromHere) && (there == known || there == progress);
-    loaded(Entry{value, from.DeviceName, isSame || !json || !HasProgress(*json)});
+    const Steps &here = CloudSaveHistory::Steps, others = StepsIn(value);
+    const std::string &known = CloudSaveData::KnownProgress, there = Progress(value);
+    const bool isFurther = progress != known || isFromHere || !HasAll(others, here);
+    const bool hasTheirs = there == known || there == progress || (!others.IsEmpty() && HasAll(here, others));
+    loaded(Entry{value, from.DeviceName, (isFurther && hasTheirs) || !json || !HasProgress(*json)});
   });
   if (!co_await Engine::EndsWithin(entry, Patience)) co_return std::nullopt;
   co_return co_await entry;
@@ -181,10 +194,11 @@ Engine::Task<> CloudSaveKeeper::Save() {
   if (!Cloud::IsAuthenticated()) co_return;
   const auto entry = co_await Load(Progress());
   if (!entry || !entry->isOurs) co_return;
-  const std::string value = SDK::SaveManager::Export();
-  // The game may end before the service answers: then either of the two is there.
-  CloudSaveData::SentEntry = Engine::Sha256(value);
   Remember(entry->value);
+  if (Progress() != CloudSaveData::KnownProgress)
+    ++CloudSaveHistory::Steps[SDK::DeviceUtils::DeviceUniqueIdentifier()];
+  SDK::SaveManager::SaveField(&CloudSaveHistory::Steps);  // the game may end before the service answers
+  const std::string value = SDK::SaveManager::Export();
   Cloud::SaveToCloud(Key, value, false, [value](bool success, auto) {
     if (success) Remember(value);
   });
@@ -202,12 +216,18 @@ Engine::Task<> CloudSaveKeeper::Follow() {
 bool CloudSaveKeeper::MayReplace(const std::string& other, const std::string& progress) {
   if (wasTakenBack) return false;
   const bool isBehind = OwnedIn(other).Level.Amount() < GlobalSaveData::Level.Amount();
-  return IsNewPlayer() || (progress == CloudSaveData::KnownProgress && !isBehind);
+  const bool goesOn = !isBehind && HasAll(StepsIn(other), CloudSaveHistory::Steps);
+  return IsNewPlayer() || (progress == CloudSaveData::KnownProgress && goesOn);
 }
 
 void CloudSaveKeeper::Remember(const std::string& value) {
+  for (const auto& [device, steps] : StepsIn(value)) {
+    int& known = CloudSaveHistory::Steps[device];
+    known = std::max(known, steps);
+  }
   CloudSaveData::KnownEntry = Engine::Sha256(value);
   CloudSaveData::KnownProgress = Progress(value);
+  SDK::SaveManager::SaveField(&CloudSaveHistory::Steps);
   SDK::SaveManager::SaveClass<CloudSaveData>();
 }
 
@@ -249,6 +269,7 @@ Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
       CloudSaveData::FailedStarts = 0;
       wasRestored = SDK::SaveManager::Restore(value);
       KeepForGood(given);
+      Remember(CloudSaveData::Replaced);  // what was here has had its question
       Remember(value);
     });
     NotificationManager::ResetSaveIfNeed();

@@ -6,21 +6,28 @@
 
 #include "app/i_manager.h"
 #include "engine/core/component.h"
+#include "engine/data/ordered_map.h"
 
 namespace Game {
+
+/// Goes with the progress, from device to device.
+struct CloudSaveHistory {
+  /// How often each device has added something. A progress with all steps of another one goes on from there, or the
+  /// player has decided between them.
+  static inline Engine::OrderedMap<std::string, int> Steps;
+  BOOST_DESCRIBE_CLASS(CloudSaveHistory, (), (Steps), (), ())
+};
 
 struct CloudSaveData {
   /// Tells apart the entry that this device has saved or taken over from what others wrote since.
   static inline std::string KnownEntry;
-  /// The one that it has sent last, whether or not it arrived.
-  static inline std::string SentEntry;
   /// What the player owned in the known one.
   static inline std::string KnownProgress;
   /// The progress that another device's has replaced, until the game has started with that one.
   static inline std::string Replaced;
   /// Starts since then that led to no menu and no level.
   static inline int FailedStarts = 0;
-  BOOST_DESCRIBE_CLASS(CloudSaveData, (), (KnownEntry, SentEntry, KnownProgress, Replaced, FailedStarts), (), ())
+  BOOST_DESCRIBE_CLASS(CloudSaveData, (), (KnownEntry, KnownProgress, Replaced, FailedStarts), (), ())
 };
 
 /// Brings the player's progress to their other devices: written whenever they leave, taken over when they come to a
@@ -51,7 +58,7 @@ class CloudSaveKeeper : public Engine::Component, public IPreMenuReadinessProvid
   static Engine::Task<> Save();
   /// The player comes back to an open game: it starts anew when another device has gone on.
   static Engine::Task<> Follow();
-  /// Without a question: nothing was played here since `progress` was saved, and the other one is no further back.
+  /// Without a question: nothing was played here since `progress` was saved, and the other one goes on from there.
   static bool MayReplace(const std::string& other, const std::string& progress);
   static void Remember(const std::string& value);
   /// Nothing when the player didn't say.

@@ -303,6 +303,7 @@ TEST(CloudSave, AnIdleDeviceReplacesNothingNewer) {
   const Account account;
   Device a(account), b(account);
   a.Play([](PlayedGame&) { WinUpTo(7); });
+  a.Play([](PlayedGame& game) { game.world.Run(20); });  // what comes with that level is given
   const std::string older = account.Read();
   b.Play([](PlayedGame& game) {
     game.world.Run(20);
@@ -326,6 +327,34 @@ TEST(CloudSave, AnIdleDeviceReplacesNothingNewer) {
     game.world.Run(20);
     EXPECT_EQ(GlobalSaveData::Level.Amount(), 9);
   });
+}
+
+/// The drive is slow: the second device saves over what it hasn't seen, then an entry from before comes back.
+TEST(CloudSave, KnowsWhoHasGoneOnFromWhere) {
+  const Account account;
+  Device a(account), b(account);
+  const auto look = [](PlayedGame& game) { game.world.Run(20); };
+  a.Play([](PlayedGame&) { WinUpTo(7); });
+  a.Play(look);  // what comes with that level is given
+  b.Play(look);
+  const std::string before = account.Read();
+  const auto start = [&](int tickets, bool isAsked) {
+    a.Play([&](PlayedGame& game) {
+      game.world.Run(20);
+      EXPECT_EQ(UI::DeviceQuestion::Instance()->Self().Find("Question")->IsActive(), isAsked);
+      EXPECT_EQ(GlobalSaveData::CauldronTicket.Amount(), tickets);
+      GlobalSaveData::CauldronTicket.SetAmount(3);
+    });
+  };
+  start(0, false);
+  account.Write(before);
+  start(3, false);
+  account.Write(before);
+  b.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    WinUpTo(9);
+  });
+  start(3, true);
 }
 
 /// Not even about a progress that has come less far than this one, which is never taken over unasked.
@@ -412,13 +441,14 @@ TEST(CloudSave, FollowsThePlayerToACopiedDevice) {
   });
 }
 
-/// Which didn't note what it had sent.
+/// Which didn't count what it had saved.
 TEST(CloudSave, GoesOnWithWhatAnEarlierVersionSaved) {
   const Account account;
   Device a(account);
   a.Play([](PlayedGame&) {});
   a.ChangeOffline([] {
-    CloudSaveData::KnownEntry = CloudSaveData::SentEntry = "";
+    CloudSaveData::KnownEntry.clear();
+    CloudSaveHistory::Steps.Clear();
     GlobalSaveData::IsMusicEnabled = false;
   });
   a.Play([](PlayedGame& game) {
