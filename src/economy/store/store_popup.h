@@ -17,8 +17,8 @@ struct StorePopupProps : WindowProperties {
         preventRewardAnimation(request.withoutRewardAnimation) {}
   /// Whether the player has got enough by now, asked after each purchase.
   CanCloseHandler CanClose;
-  /// Who sent the player here.
-  std::string customScreenName;
+  /// Who sent the player here; itself where nobody did.
+  std::string customScreenName = "StorePopup";
   std::function<void()> PurchaseAction;
   bool preventRewardAnimation = false;
 };
