@@ -31,6 +31,8 @@ namespace {
 
 /// The finger must have gone so far before a seat answers.
 constexpr float DragThreshold = 0.095f;
+/// A finger that lets go before any seat answers means one if it has gone so far; otherwise it was a tap.
+constexpr float FlickDistance = 1;
 constexpr float IdleSeconds = 9.25f;
 constexpr float PickUpSeconds = 0.175f;
 /// A mouse holds people by their laps, so far below their middle, as a share of their height: whoever points at a
@@ -178,9 +180,11 @@ void DragController::FindSeat(Vec2 finger) {
 }
 
 void DragController::Drop() {
-  // A mouse can be at the seat before any seat answers, and go on in the very frame in which it lets go.
-  const Engine::Touch* finger = Engine::Input::FindTouch(0);
-  if (character && finger && isMouse) FindSeat(Vec2(camera->ScreenToWorld(finger->position)));
+  // A flick can be over before any seat answers, and a mouse can go on in the very frame in which it lets go.
+  if (const Engine::Touch* finger = Engine::Input::FindTouch(0); character && finger) {
+    const Vec2 place = Vec2(camera->ScreenToWorld(finger->position));
+    if (isMouse || (place - dragStart).Length() >= FlickDistance * zoom) FindSeat(place);
+  }
   const Engine::Ref<LevelCharacter> dropped = character;
   const Engine::Ref<LevelSeat> seat = closestSeat;
   EndDrag();

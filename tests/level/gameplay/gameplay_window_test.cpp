@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
+
 #include "app/global_save_data.h"
 #include "app/played_game.h"
 #include "app/screen_id.h"
@@ -12,6 +14,7 @@
 #include "engine/graphics/post_processing.h"
 #include "engine/graphics/window.h"
 #include "engine/input/input.h"
+#include "level/core/drag_controller.h"
 #include "level/core/gameplay_signals.h"
 #include "level/core/gameplay_start_config.h"
 #include "level/core/level_character.h"
@@ -198,6 +201,32 @@ TEST_F(GameplayWindowTest, SeatsWhomTheMouseFlicksToTheSeat) {
   Input::Release(0);
   game.world.Run(1);
   EXPECT_TRUE(Level().GetCharacterFromId("3")->IsPinned());
+}
+
+TEST_F(GameplayWindowTest, SeatsWhomAFingerFlicksToTheSeatAndNobodyByATap) {
+  const Object& picture = *Window().Find("Character3")->Find("Picture");
+  const Vec2 face = ScreenCanvas::Get().ScreenCamera().WorldToScreen(Vec2(picture.Position()));
+  const Camera& board = *Level().LevelCamera();
+  const Vec2 seat = Vec2(Level().GetSeatForCharacter("3")->Position());
+  const auto isSeatedBy = [&](const std::function<Vec2()>& end) {
+    Input::Press(0, face);
+    game.world.RunFrame(1 / 60.f);
+    Input::Move(0, face + Vec2{0, 20});
+    game.world.RunFrame(1 / 60.f);
+    Input::Move(0, end());
+    game.world.Run(0.1f);
+    Input::Release(0);
+    game.world.Run(1);
+    return Level().GetCharacterFromId("3")->IsPinned();
+  };
+  const auto& drag = *Level().Self().GetInChildren<Game::DragController>();
+  const Vec3 home = board.Self().Position();
+  // A seat is where people hang before the finger has gone anywhere.
+  Dispatch<Game::BoardRoomChanged>(Rect{0, 0, 1, 1});
+  board.Self().SetPosition(board.Self().Position() + Vec3(seat - Vec2{0, 3.5f} - Vec2(board.ScreenToWorld(face))));
+  EXPECT_FALSE(isSeatedBy([&] { return face + Vec2{0, 32}; }));
+  board.Self().SetPosition(home);
+  EXPECT_TRUE(isSeatedBy([&] { return board.WorldToScreen(drag.FingerFor(seat)); }));
 }
 
 TEST_F(GameplayWindowTest, SeatsNobodyWhomTheMouseBringsBackToTheList) {
