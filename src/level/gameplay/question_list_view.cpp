@@ -226,8 +226,7 @@ void QuestionListView::OnQuestionSelected(const Ref<QuestionListItem>& row) {
   const Game::LevelQuestionData& clue = row->QuestionData();
   // "Mira or Otto" places one of them, but the eraser promises that everybody in the clue sits down.
   std::vector<int> everybody = clue.correctCharacterIds;
-  for (const int named : clue.relatedCharacterIds)
-    if (std::ranges::find(everybody, named) == everybody.end()) everybody.push_back(named);
+  everybody.insert(everybody.end(), clue.relatedCharacterIds.begin(), clue.relatedCharacterIds.end());
   Dispatch<QuestionSelectedToErase>(static_cast<int>(place - openOrder.begin()));
   Dispatch<ExecuteBooster>(Game::BoosterExecuteParams::ForEraser(std::move(everybody)));
 }
