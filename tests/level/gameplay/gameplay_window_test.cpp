@@ -296,6 +296,12 @@ TEST_F(GameplayWindowTest, LightsTheBoardWhereverItStands) {
   EXPECT_EQ(middle(), above);
 }
 
+TEST_F(GameplayWindowTest, ShowsTheSceneBesideTheBoardOnlyWhereItIs) {
+  const Object& side = *Level().Self().Find("Environment")->Find("Right");
+  EXPECT_TRUE(Level().LevelCamera()->Shows(side));
+  EXPECT_FALSE(ScreenCanvas::Get().ScreenCamera().Shows(side));
+}
+
 TEST_F(GameplayWindowTest, PointsOutWhomATappedNameMeans) {
   const auto& words = *Window().GetInChildren<ClickableQuestionText>(false);
   std::string told;
