@@ -80,10 +80,13 @@ void DailyChallengePanel::InitializeContent() {
   const bool isAvailable = manager && manager->Available(), isOpen = isAvailable && !manager->Locked();
   contentParent->SetActive(isOpen);
   lockedParent->SetActive(!isOpen);
-  if (!isOpen)
+  if (!isOpen) {
+    const bool wasPlayed = Game::DailyChallengeSaveHelper::GetTotalPlayedLevels() > 0;
+    const char* whileOff = wasPlayed ? "Menu/ComingSoon" : "Menu/DailyLater";
     return lockedText->SetTerm(
-        isAvailable ? "Daily/Locked" : "Menu/DailyLater",
+        isAvailable ? "Daily/Locked" : whileOff,
         {{"UNLOCK_LEVEL", std::to_string(DailyChallengeManager::DailyChallengeUnlockLevel())}});
+  }
   calender->ResetCalender();
   SetUpButtons();
   filledRewardWidget->Initialize(DailyChallengeManager::GetTotalCompletedLevelsInCurrentMonth(),
