@@ -1,7 +1,5 @@
 #include "features/journey/journey_episode_card.h"
 
-#include <algorithm>
-
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
 #include "app/haptic_helper.h"
@@ -130,12 +128,8 @@ void JourneyEpisodeCard::UpdateLabels(const JourneyCardData& card) {
   levelRangePill->SetActive(!card.isLeague);
   if (card.isLeague) return episodeLabel->SetTerm("Journey/League");
   episodeLabel->SetTerm("Journey/EpisodeNumber", {{"LVL", std::to_string(card.item.index + 1)}});
-  // Where another place follows, its first level ends this one.
-  const auto* journey = Game::AppManager::GetManager<Game::JourneyManager>();
-  const bool isFollowed = journey && card.item.index + 1 < journey->Items().Count();
-  const int last = std::max(card.item.lastLevel - (isFollowed ? 1 : 0), card.item.firstLevel);
   levelRange->SetTerm("Journey/LevelRange",
-                      {{"LVL", std::to_string(card.item.firstLevel) + "-" + std::to_string(last)}});
+                      {{"LVL", std::to_string(card.item.firstLevel) + "-" + std::to_string(card.item.lastLevel)}});
 }
 
 Engine::Task<> JourneyEpisodeCard::LoadThumbnail(std::string itemId) {
