@@ -8,6 +8,7 @@
 #include "engine/data/register.h"
 #include "engine/input/input.h"
 #include "ui/frame/ui_frame.h"
+#include "ui/widgets/custom_button.h"
 
 namespace UI {
 
@@ -16,11 +17,11 @@ namespace UI {
 class KeptTap : public Engine::Component, public Engine::IPointerClick, public Engine::IPointerUp {
  public:
   void OnPointerClick(const Engine::PointerEvent& event) override {
-    Keep(event.position, event.position, event.isEcho);
+    Keep(event.position, event.position, event.echo);
   }
   void OnPointerUp(const Engine::PointerEvent& event) override {
     // The menu became free under the finger: nobody there has felt it come down.
-    if (event.cancelled && !IsRunning()) Keep(event.pressPosition, event.position, event.isEcho);
+    if (event.cancelled && !IsRunning()) Keep(event.pressPosition, event.position, event.echo);
   }
 
  protected:
@@ -34,11 +35,11 @@ class KeptTap : public Engine::Component, public Engine::IPointerClick, public E
     const Engine::Touch* finger = Engine::Input::FindTouch(0);
     if ((finger && finger->IsDown()) || !std::exchange(cameBetween, false)) return;
     // It came down on the menu, and was lifted here: mostly a second tap on what has brought the gifts.
-    if (finger && finger->phase == Engine::Touch::Phase::Ended) Keep(finger->start, finger->position, true);
+    if (finger && finger->phase == Engine::Touch::Phase::Ended) Keep(finger->start, finger->position, 1);
   }
-  void Keep(Engine::Vec2 from, Engine::Vec2 to, bool isEcho) {
+  void Keep(Engine::Vec2 from, Engine::Vec2 to, int echo) {
     const Engine::Ref<Engine::Object> target = Beneath(to);
-    if (target == Beneath(from)) StartTask(Pass(++last, target, to, isEcho));
+    if (target == Beneath(from)) StartTask(Pass(++last, target, to, echo));
   }
   static Engine::Object* Clickable(Engine::Object* object) {
     while (object && !Engine::TellHandlers<Engine::IPointerClick>(*object, [](auto&) {})) object = object->Parent();
@@ -49,7 +50,7 @@ class KeptTap : public Engine::Component, public Engine::IPointerClick, public E
       if (hit.object != &Self()) return Clickable(hit.object.Get());
     return {};
   }
-  Engine::Task<> Pass(int number, Engine::Ref<Engine::Object> target, Engine::Vec2 at, bool isEcho) {
+  Engine::Task<> Pass(int number, Engine::Ref<Engine::Object> target, Engine::Vec2 at, int echo) {
     constexpr double Patience = 3;
     const double until = Engine::Time::UnscaledNow() + Patience;
     const ScreenId front = UIFrame::Instance()->GetCurrentWindowId();
@@ -64,8 +65,9 @@ class KeptTap : public Engine::Component, public Engine::IPointerClick, public E
     Engine::PointerEvent event;
     event.position = event.pressPosition = at;
     event.hit = event.pressed = Engine::Pointer::HitAt(at);
-    event.isEcho = isEcho;
-    event.isLate = true;
+    event.echo = echo;
+    const auto* button = target ? target->Get<CustomButton>() : nullptr;
+    if (button && button->IsDeliberate()) co_return;  // what costs something wants a tap of its own
     if (target && Clickable(event.hit.object.Get()) == target.Get())
       Engine::TellHandlers<Engine::IPointerClick>(*target, [&](auto& handler) { handler.OnPointerClick(event); });
   }

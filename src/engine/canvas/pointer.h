@@ -32,10 +32,9 @@ struct PointerEvent {
   Hit hit, pressed;
   /// The press ended without the finger: its object was switched off, the game lost the focus.
   bool cancelled = false;
-  /// Less than a second ago a tap at this place meant something else, which this one may still mean.
-  bool isEcho = false;
-  /// Its target couldn't be touched yet when the finger was there.
-  bool isLate = false;
+  /// Less than a second ago a tap at this place meant something else, which this one may still mean: 1 for the
+  /// first of these, 2 for the next one, and so on.
+  int echo = 0;
 
   /// In the plane of what was hit.
   Vec2 WorldPosition() const;

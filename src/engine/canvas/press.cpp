@@ -58,7 +58,7 @@ void Press::Down(Vec2 position) {
   pressed = NearestHandlers<IPointerDown, IPointerUp>(event.hit);
   clicked = ObjectOf(NearestHandlers<IPointerClick>(event.hit));
   dragged = NearestHandlers<IBeginDrag, IDrag, IEndDrag>(event.hit);
-  event.isEcho = IsEcho();
+  event.echo = IsEcho() ? event.echo + 1 : 0;
   Tell(Targets(pressed), &IPointerDown::OnPointerDown, event);
   Tell(Targets(dragged), &IPotentialDrag::OnPotentialDrag, event);
   if (std::exchange(stopping, nullptr) != &event) return;
@@ -107,9 +107,9 @@ void Press::Up(Vec2 position) {
   const Ref<Object> click = std::exchange(clicked, nullptr);
   EndPress(false);
   // Who goes on tapping still means the same, also while nothing lies there.
-  if (event.isEcho) tap.time = Time::UnscaledNow();
+  if (event.echo > 0) tap.time = Time::UnscaledNow();
   if (click && click == ObjectOf(NearestHandlers<IPointerClick>(event.hit))) {
-    if (!event.isEcho) tap = {click, position, Time::UnscaledNow()};
+    if (event.echo == 0) tap = {click, position, Time::UnscaledNow()};
     Tell(Handlers<IPointerClick>(*click), &IPointerClick::OnPointerClick, event);
   }
   EndDrag(false);

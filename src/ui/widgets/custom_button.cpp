@@ -5,7 +5,6 @@
 #include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/text.h"
-#include "engine/core/time.h"
 #include "engine/data/register.h"
 
 namespace UI {
@@ -16,19 +15,12 @@ COMPONENT(CustomButtonWithText)
 void CustomButton::OnAttach() { Listen(Clicked, &CustomButton::OnClicked); }
 
 void CustomButton::OnPointerDown(const Engine::PointerEvent& event) {
-  if (!isDeliberate || !event.isEcho) Button::OnPointerDown(event);
+  if (!isDeliberate || event.echo == 0) Button::OnPointerDown(event);
 }
 
 void CustomButton::OnPointerClick(const Engine::PointerEvent& event) {
-  if (isDeliberate ? event.isEcho || event.isLate : event.isEcho && IsSecondTap()) return;
+  if (isDeliberate ? event.echo > 0 : ignoresSecondTap && event.echo == 1) return;
   Button::OnPointerClick(event);
-}
-
-bool CustomButton::IsSecondTap() {
-  const double now = Engine::Time::UnscaledNow();
-  if (!ignoresSecondTap || (ignoredAt >= 0 && now - ignoredAt < 1)) return false;
-  ignoredAt = now;
-  return true;
 }
 
 void CustomButton::OnClicked() {

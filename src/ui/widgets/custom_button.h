@@ -41,7 +41,6 @@ class CustomButton : public Engine::Button, public Engine::IPointerMove {
   void SetDeliberate(bool to) { isDeliberate = to; }
 
  private:
-  bool IsSecondTap();
   void RestartIdleTimer();
   Engine::Task<> PlayIdle();
 
@@ -53,7 +52,6 @@ class CustomButton : public Engine::Button, public Engine::IPointerMove {
   /// So many seconds after it was last used it breathes, to be noticed; how, its transition says. 0: never.
   float idleAnimationInterval = 0;
 
-  double ignoredAt = -1;
   Engine::Routine idle;
   Engine::Tween breath;
   BOOST_DESCRIBE_CLASS(CustomButton, (Engine::Button), (), (),

@@ -257,7 +257,7 @@ TEST_F(PointerTest, TellsPressesAndDragsInOrder) {
 /// Whether each tap came where another thing had just been tapped.
 struct Echoes : Component, IPointerClick {
   static inline std::string heard;
-  void OnPointerClick(const PointerEvent& event) override { heard += event.isEcho ? 'e' : '.'; }
+  void OnPointerClick(const PointerEvent& event) override { heard += event.echo > 0 ? 'e' : '.'; }
 };
 
 TEST_F(PointerTest, KnowsATapThatMayStillMeanWhatWasThereBefore) {
