@@ -77,7 +77,8 @@ void BrickBreakerTutorialController::ShowCurrentStep() {
       LiftEnemies(true);
       return ShowPopup("BrickBreaker/TutorialClear", nullptr);
     case Step::CollectCannonBall:
-      return ShowPopup("BrickBreaker/TutorialTickets", &Screen().TicketCounter());
+      return ShowPopup(Level().Manager().IsInFinalPlay() ? "BrickBreaker/InfoAim" : "BrickBreaker/TutorialTickets",
+                       &Screen().TicketCounter());
     case Step::ShowRewards:
       return ShowPopup("BrickBreaker/TutorialChest", &Screen().ChestButton());
     case Step::Completed:

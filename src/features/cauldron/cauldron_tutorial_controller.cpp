@@ -180,7 +180,8 @@ void CauldronTutorialController::ClearIndicators() {
 void CauldronTutorialController::Describe(Engine::Vec2 place, bool centred) {
   Engine::Vec2 view = Level().Scene().ToView({place.x, place.y + Data().descriptionYOffset});
   if (centred) view.x = 0.5f;
-  View().Describe(Data().description, view, Data().size);
+  const bool isTooLate = step == Step::indicate_ticket_collection && Level().Manager().IsInFinalPlay();
+  View().Describe(isTooLate ? "TicketsLeft/StillValid" : Data().description, view, Data().size);
 }
 
 void CauldronTutorialController::ShowFirstRow() {

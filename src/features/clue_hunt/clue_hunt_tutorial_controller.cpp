@@ -191,7 +191,9 @@ Task<> ClueHuntTutorialController::PointAtRewards() {
 }
 
 Task<> ClueHuntTutorialController::PointAtTickets() {
-  Builder tip = Tip(PlaceBelow(*ticketCounter));
+  const float place = PlaceBelow(*ticketCounter);
+  Builder tip = Tip(place);
+  if (level->Manager().IsInFinalPlay()) tip.WithDescription(Engine::Localise("ClueHunt/InfoAsk"), place);
   tip.WithTransformData(*ticketCounter).WithCancelable(true);
   PointAt(tip, *ticketCounter);
   co_await Show(tip);

@@ -184,7 +184,8 @@ void SecretRecipeTutorialController::ShowTickets() {
   auto* arrow = arrowTemplate.Build<UI::MiniGameTutorialIndicator>(&Self());
   arrow->Show(Counter, false);
   hand = arrow->Self();
-  View().Describe("SecretRecipe/TutorialTickets", Level().Scene().ToView(Words), WordsSize);
+  View().Describe(Level().Manager().IsInFinalPlay() ? "SecretRecipe/InfoBeat" : "SecretRecipe/TutorialTickets",
+                  Level().Scene().ToView(Words), WordsSize);
   View().WaitForTap();
 }
 
