@@ -142,13 +142,13 @@ void CauldronLevel::OnDrag(Engine::Vec2 way) {
     rowController->Drag(way);
 }
 
-void CauldronLevel::OnDrop(Engine::Vec2 screenPoint) {
+void CauldronLevel::OnDrop(Engine::Vec2 screenPoint, bool isTakenAway) {
   const Item item = std::exchange(dragged, nullptr);
   if (!item || !IsRunning()) return;
   CauldronRow& row = rowController->LastRow();
   const bool isPlaced = inputRow->SlotOf(*item) < 0;
   (isPlaced ? row : *inputRow).PutBack(*item);
-  if (!Self().Get<MiniGameTapController>()->CanAcceptInput()) return;
+  if (isTakenAway || !Self().Get<MiniGameTapController>()->CanAcceptInput()) return;
   const Engine::Vec2 place = Scene().ToWorld(screenPoint);
   const int slot = row.SlotNear(place.x);
   if (place.y < ShelfTop()) {

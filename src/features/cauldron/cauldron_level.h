@@ -51,7 +51,7 @@ class CauldronLevel : public MiniGameLevel {
   /// What is dragged takes the cushion where the finger lets go, what is tapped the first free one.
   void OnDragBegin(Engine::Vec2 screenPoint);
   void OnDrag(Engine::Vec2 way);
-  void OnDrop(Engine::Vec2 screenPoint);
+  void OnDrop(Engine::Vec2 screenPoint, bool isTakenAway);
   void OnItemTapped(const Item& item);
   Engine::Task<> Select(Item item, int slot);
   Engine::Task<> ExplainRepeated(Item item, int slot, int triedRow);

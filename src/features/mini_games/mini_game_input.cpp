@@ -44,7 +44,7 @@ void MiniGameInputNotifier::OnPointerUp(const PointerEvent& event) {
   if (button)
     Pass(*button, event, &Engine::IPointerUp::OnPointerUp);
   else
-    Dispatch<MiniGamePointerUp>(event.cancelled ? event.pressPosition : event.position, event.cancelled);
+    Dispatch<MiniGamePointerUp>(event.position, event.cancelled);
   // A finger that has only slipped has tapped all the same.
   constexpr float Slip = 60;
   const float way = (event.position - event.pressPosition).Length();

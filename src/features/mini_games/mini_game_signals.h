@@ -29,7 +29,7 @@ struct MiniGameRewardInfoPopupClosed : Signal<> {};
 // Touches of the game's screen, as points of the screen
 
 struct MiniGamePointerDown : Signal<Engine::Vec2> {};
-/// And whether the touch was taken away; then it is where the finger was pressed.
+/// And whether the touch was taken away.
 struct MiniGamePointerUp : Signal<Engine::Vec2, bool> {};
 /// Only without a drag between, or with a very short one.
 struct MiniGamePointerClick : Signal<Engine::Vec2> {};
