@@ -37,7 +37,6 @@ class RaceEndPopup : public PopupBase<> {
       figures[i]->SetSprite(FigureOf(LookOf(Save::sortedAttendantInfos[i]).avatarId));
     if (!rewardAmount) return;
     const auto reward = RaceManager::GetRewardByRank(rank);
-    claimButton->SetTerm(reward ? "Rewards/Collect" : "WinStreak/Continue");
     rewardAmount->Self().Parent()->SetActive(reward.has_value());
     if (!reward) return;
     rewardAmount->SetNumber(reward->amount);

@@ -89,9 +89,10 @@ Game::GameEventID RaceManager::GameEventID() const { return Game::GameEventID::S
 
 void RaceManager::OnCreate() {
   BaseEventManager::OnCreate();
-  // The popup that ended the race has shown the prize, which only flies to where it belongs.
   Listen<RaceRewardClaimed>([this] {
-    if (!TakeReward(true).empty()) Dispatch<EnqueueRunRewards>();
+    TakeReward([this](const RewardSignalMetas& given, const DiffInfo& why) {
+      Dispatch<RaceRewardGiven>(rewardTitleLocStr, given, why);
+    });
   });
   Listen<RaceAnimationStartPlaying>([this] { isRaceJustStarted = false; });
 }
@@ -257,19 +258,21 @@ std::optional<RewardData> RaceManager::GetRewardByRank(int rank) {
   return InUse(rewards[static_cast<std::size_t>(rank) - 1]);
 }
 
-RewardSignalMetas RaceManager::TakeReward(bool announce) {
-  if (!GetClaimable()) return {};
+void RaceManager::TakeReward(const std::function<void(const RewardSignalMetas&, const DiffInfo&)>& show) {
+  if (!GetClaimable()) return;
+  const DiffInfo why = Why(DiffReasonAction::race_claimed);
   RewardSignalMetas given;
   SaveManager::SaveTogether([&] {
-    given = GiveRewards({*GetRewardByRank(GetRank())}, Why(DiffReasonAction::race_claimed), announce);
+    given = GiveRewards({*GetRewardByRank(GetRank())}, why, false);
     FinishRaceWithoutReward();
   });
-  return given;
+  if (!given.empty()) show(given, why);
 }
 
 void RaceManager::ClaimRaceReward() {
-  const RewardSignalMetas given = TakeReward(false);
-  if (!given.empty()) Dispatch<RaceRewardGiven>(rewardTitleLocStr, given, Why(DiffReasonAction::race_claimed));
+  TakeReward([this](const RewardSignalMetas& given, const DiffInfo& why) {
+    Dispatch<RewardGiven>(rewardTitleLocStr, given, why);
+  });
 }
 
 void RaceManager::FinishRaceWithoutReward() {

@@ -68,7 +68,7 @@ class RaceManager : public BaseEventManager, public ICollectionSource {
   Engine::Task<> RunRaceClock();
   void MoveBots();
   static void CorrectStart();
-  RewardSignalMetas TakeReward(bool announce);
+  void TakeReward(const std::function<void(const RewardSignalMetas&, const DiffInfo&)>& show);
 
   const RaceBotEaseSettings* raceBotEaseSettings = nullptr;
   std::string rewardTitleLocStr = "Race/PrizeTitle";
