@@ -33,7 +33,7 @@ void ChapterSystemVisualController::SetUpChapterUI() {
   label->SetActive(isActive || isStoryOver);
   chapter->SetActive(!isStoryOver);
   storyOverText->Self().SetActive(isStoryOver);
-  storyOverText->SetTerm(league && league->Active() ? "Menu/StoryOverLeague" : "Menu/StoryOver");
+  storyOverText->SetTerm(Game::SeatLeagueManager::StoryOverTerm());
   if (!isActive) return;
   const int progress = Game::ChapterSystemSaveData::ChapterProgress, limit = chapters->ChapterLevelLimit();
   title->SetTerm("Menu/Chapter", {{"CHAPTER_COUNT", std::to_string(chapters->CurrentChapter())}});

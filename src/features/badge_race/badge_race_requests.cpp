@@ -95,10 +95,8 @@ class BadgeRaceDataProvider : public FloatingButtonDataProviderBaseWithManager<M
   FloatingButtonData EvaluateFloatingData() const override {
     FloatingButtonData data{true};
     data.Theme = ThemeData{std::string(Engine::NameOf(Save::CurrentBadgeRaceConfigurationItem.badgeRaceType))};
-    if (TheManager().IsEventJoinedButNotPlayed()) {
-      data.Footer = FooterData::WithTimer(Save::EndDateUTCTime, true);
-      return data;
-    }
+    data.Footer = FooterData::WithTimer(Save::EndDateUTCTime, true);
+    if (TheManager().IsEventJoinedButNotPlayed()) return data;
     if (!TheManager().IsEventOnGoingOrWaitingUserToFinish()) {
       data.Footer = FooterData::Of(FooterState::Joinable);
       data.Notifier = NotifierData::Badge();
@@ -106,7 +104,6 @@ class BadgeRaceDataProvider : public FloatingButtonDataProviderBaseWithManager<M
     }
     const auto& tournament = TheManager().BadgeRaceTournamentManager();
     data.Rank = RankData{tournament.GetPlayerRank()};
-    data.Footer = FooterData::WithTimer(Save::EndDateUTCTime, true);
     if (TheManager().IsWaitingForClaim()) {
       const bool isAnyWon = tournament.HasPlayerReward();
       data.Footer = FooterData::Of(isAnyWon ? FooterState::Claim : FooterState::Finish);

@@ -30,13 +30,10 @@ namespace {
 
 /// What a locked place says.
 std::string WhenItOpens(const JourneyCardData& card) {
-  using Game::AppManager;
   if (!card.isLeague) return Engine::Localise("Journey/OpensAt", {{"LEVEL", std::to_string(card.item.firstLevel)}});
-  const auto* story = AppManager::GetManager<Game::StoryBasedLevelManager>();
-  if (!story || !story->IsCompleted()) return Engine::Localise("Journey/LeagueOpens");
-  // Between two leagues.
-  const auto* league = AppManager::GetManager<Game::SeatLeagueManager>();
-  return Engine::Localise(league && league->Active() ? "Menu/StoryOverLeague" : "Menu/StoryOver");
+  const auto* story = Game::AppManager::GetManager<Game::StoryBasedLevelManager>();
+  const bool isStoryOver = story && story->IsCompleted();
+  return Engine::Localise(isStoryOver ? Game::SeatLeagueManager::StoryOverTerm() : "Journey/LeagueOpens");
 }
 
 }  // namespace

@@ -139,7 +139,7 @@ void SeatLeagueManager::GoToLevel(int number) {
 
 // What there is now
 
-bool SeatLeagueManager::Active() const { return Config::SeatLeagueAvailable && Save::Status != Status::None; }
+bool SeatLeagueManager::Active() { return Config::SeatLeagueAvailable && Save::Status != Status::None; }
 bool SeatLeagueManager::IsStarted() const { return Config::SeatLeagueAvailable && Save::Status == Status::Started; }
 GameEventType SeatLeagueManager::MultipliedEvent() const { return GameEventType::seat_league; }
 

@@ -86,8 +86,10 @@ class SeatLeagueManager : public StoryBasedManager, public IMultipliedEvent {
   /// Pays what the rank has earned; then there is no league.
   void FullyFinishLeague();
 
-  bool Active() const;
+  static bool Active();
   bool IsStarted() const;
+  /// What the player is told once the story is over, also between two leagues.
+  static const char* StoryOverTerm() { return Active() ? "Menu/StoryOverLeague" : "Menu/StoryOver"; }
   GameEventType MultipliedEvent() const override;
   bool IsMultiplied() const override { return IsStarted(); }
   bool CanHalt() const;
