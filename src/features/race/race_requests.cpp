@@ -29,10 +29,10 @@ const Opens<Game::ShowRacePopup> inTurn(ScreenId::RacePopup, MenuProcessPriority
 const Opens<Game::ShowRacePopupImmediately> now(ScreenId::RacePopup);
 const Opens<Game::ShowRaceJoinPopupImmediately> joinNow(ScreenId::RaceJoinablePopup);
 const Answers<Game::ShowUpRaceFinish> finished([](int rank) {
-  EnqueueResultToMenuProcessQueue(MenuProcessPriority::EventFinish, rank == 1 ? ScreenId::RaceEndFirstPlacePopup
-                                                                    : rank < 4
-                                                                        ? ScreenId::RaceEndSecondThirdPlacePopup
-                                                                        : ScreenId::RaceEndNoRewardPopup);
+  EnqueuePopupToMenuProcessQueue(MenuProcessPriority::EventFinish, rank == 1 ? ScreenId::RaceEndFirstPlacePopup
+                                                                   : rank < 4
+                                                                       ? ScreenId::RaceEndSecondThirdPlacePopup
+                                                                       : ScreenId::RaceEndNoRewardPopup);
 });
 const ShowsRewards<Game::RaceRewardGiven> rewarded(ScreenId::RaceRewardPopup, MenuProcessPriority::MenuRewards);
 

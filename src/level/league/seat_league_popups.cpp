@@ -33,9 +33,7 @@ using Priority = MenuProcessPriority;
 
 const MenuTurn turns[] = {{ScreenId::SeatLeagueJoinPopup, Priority::Popups},
                           {ScreenId::SeatLeagueFinishedPopup, Priority::SeatLeagueEnd}};
-const Answers<Game::SeatLeagueEnded> ended([] {
-  EnqueueResultToMenuProcessQueue(Priority::SeatLeagueEnd, ScreenId::SeatLeagueFinishedPopup);
-});
+const Opens<Game::SeatLeagueEnded> ended(ScreenId::SeatLeagueFinishedPopup, Priority::SeatLeagueEnd);
 const Opens<Game::SeatLeagueInfoButtonClicked> infoClicked(ScreenId::SeatLeagueEventInfoPopup, Priority::Popups);
 const Opens<Game::RequestSeatLeagueInfoPopup> info(ScreenId::SeatLeagueEventInfoPopup, Priority::Popups);
 

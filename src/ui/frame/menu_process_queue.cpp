@@ -29,15 +29,13 @@ bool Blocks(MenuProcessPriority priority) {
   return priority != MenuProcessPriority::MenuRewards && priority != MenuProcessPriority::UnblockedPopups;
 }
 
-bool IsWindowOpenOnMenu() {
-  UIFrame* frame = UIFrame::Instance();
-  return frame && Game::AppManager::CurrentAppState() == Game::AppState::Menu &&
-         frame->GetScreen<WindowScreen>(frame->GetCurrentWindowId());
+bool IsResult(MenuProcessPriority priority) {
+  return priority == MenuProcessPriority::SeatLeagueEnd || priority == MenuProcessPriority::EventFinish;
 }
 
-Engine::Task<> EnqueueOnceClosed(MenuProcessPriority priority, ScreenId id) {
-  co_await Engine::Until([] { return !IsWindowOpenOnMenu(); });
-  EnqueuePopupToMenuProcessQueue(priority, id);
+bool IsWindowOpen() {
+  UIFrame* frame = UIFrame::Instance();
+  return frame && frame->GetScreen<WindowScreen>(frame->GetCurrentWindowId());
 }
 
 }  // namespace
@@ -63,10 +61,6 @@ void EnqueuePopupToMenuProcessQueue(MenuProcessPriority priority, ScreenId id,
       priority == MenuProcessPriority::MenuRewards || priority == MenuProcessPriority::ChestPopup;
   Dispatch<EnqueueMenuProcess>(std::make_shared<MenuProcessData>(std::string(Engine::NameOf(id)), priority, open),
                                !severalAllowed);
-}
-
-void EnqueueResultToMenuProcessQueue(MenuProcessPriority priority, ScreenId id) {
-  EnqueueOnceClosed(priority, id).Forget();
 }
 
 void EnqueueMenuPanelToMenuProcessQueue(MenuProcessPriority priority, int index, ScreenId id) {
@@ -125,7 +119,8 @@ void MenuProcessQueueManager::OnReplace(const Process& process) {
 void MenuProcessQueueManager::OnAppStateChanged(Game::AppState before, Game::AppState now) {
   isInMenu = now == Game::AppState::Menu;
   // The player went into a level: what the menu still wanted to show is out of date.
-  if (before == Game::AppState::Menu && now == Game::AppState::Gameplay) waiting.clear();
+  if (before == Game::AppState::Menu && now == Game::AppState::Gameplay)
+    std::erase_if(waiting, [](const Process& p) { return !IsResult(p->priority); });
   RunIfFree();
 }
 
@@ -133,16 +128,34 @@ void MenuProcessQueueManager::RunIfFree() {
   if (isInMenu && state != MenuProcessQueueState::Running) RunNext();
 }
 
+// A result doesn't open over the player's window, nor do the pictures that it has earned.
+std::vector<MenuProcessQueueManager::Process>::iterator MenuProcessQueueManager::FindNext() {
+  bool isResultHeld = false;
+  return std::find_if(waiting.begin(), waiting.end(), [&](const Process& p) {
+    if (!IsWindowOpen()) return true;
+    isResultHeld |= IsResult(p->priority);
+    return !IsResult(p->priority) && !(isResultHeld && p->priority == MenuProcessPriority::CollectionReward);
+  });
+}
+
+Engine::Task<> MenuProcessQueueManager::RunOnceClosed() {
+  co_await Engine::Until([] { return !IsWindowOpen(); });
+  RunIfFree();
+}
+
 void MenuProcessQueueManager::RunNext() {
-  if (waiting.empty() || !isInMenu) {
+  const auto next = FindNext();
+  if (next == waiting.end() || !isInMenu) {
     SetState(MenuProcessQueueState::Finished);
-    // In a level the blocks are the level's.
-    if (isInMenu) Dispatch<ForceResetBlockUserInput>();
+    if (!isInMenu) return;  // in a level the blocks are the level's
+    Dispatch<ForceResetBlockUserInput>();
+    closing.Stop();
+    if (!waiting.empty()) closing = StartTask(RunOnceClosed());
     return;
   }
   SetState(MenuProcessQueueState::Running);
-  const Process process = running = waiting.front();
-  waiting.erase(waiting.begin());
+  const Process process = running = *next;
+  waiting.erase(next);
   const Engine::Completion<> completed([self = Engine::Ref(this), process] {
     if (self) self->OnCompleted(process);
   });

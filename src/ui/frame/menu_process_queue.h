@@ -33,14 +33,15 @@ struct MenuProcessData {
 /// A popup that takes its turn on the menu.
 void EnqueuePopupToMenuProcessQueue(MenuProcessPriority priority, ScreenId id,
                                     std::shared_ptr<WindowProperties> properties = nullptr);
-/// The result of something that time ends: on the menu it waits until the player has closed what they had opened.
-void EnqueueResultToMenuProcessQueue(MenuProcessPriority priority, ScreenId id);
 /// The menu moves to that panel, the first one from the left being number 0.
 void EnqueueMenuPanelToMenuProcessQueue(MenuProcessPriority priority, int index, ScreenId id);
 
 /// Runs them one at a time while the player is in the menu, and keeps the menu from being touched meanwhile.
 ///
 /// Whoever hears of the menu before this does may fill the queue first: then all of it runs in its order.
+///
+/// What the clock ends shows its result when the player has closed what they had opened meanwhile, or after the
+/// next level.
 class MenuProcessQueueManager : public Engine::Component {
  public:
   MenuProcessQueueState State() const { return state; }
@@ -59,6 +60,8 @@ class MenuProcessQueueManager : public Engine::Component {
   void OnAppStateChanged(Game::AppState before, Game::AppState now);
   void RunIfFree();
   void RunNext();
+  std::vector<Process>::iterator FindNext();
+  Engine::Task<> RunOnceClosed();
   void OnCompleted(const Process& process);
   void SetState(MenuProcessQueueState to);
 
@@ -67,6 +70,7 @@ class MenuProcessQueueManager : public Engine::Component {
   Process running;
   MenuProcessQueueState state = MenuProcessQueueState::Idle;
   bool isInMenu = false;
+  Engine::Routine closing;
   BOOST_DESCRIBE_CLASS(MenuProcessQueueManager, (), (), (), ())
 };
 

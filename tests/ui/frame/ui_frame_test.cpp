@@ -277,6 +277,20 @@ TEST_F(Frame, WhatTheQueueOpensCanBeTouchedAndTheMenuBeneathCannot) {
   EXPECT_EQ(TapMenu(), 1);
 }
 
+TEST_F(Frame, AResultWaitsUntilThePlayersWindowIsClosed) {
+  UIFrame::Instance()->OpenWindow(ScreenId::SettingsPopup);
+  EnqueuePopupToMenuProcessQueue(MenuProcessPriority::EventFinish, ScreenId::RacePopup);
+  EnqueuePopupToMenuProcessQueue(MenuProcessPriority::CollectionReward, ScreenId::BadgeRacePopup);
+  EXPECT_EQ(Front(), ScreenId::SettingsPopup);
+  Enqueue(ScreenId::NoAdsPopup);  // what the player asks for there opens
+  for (const ScreenId id :
+       {ScreenId::NoAdsPopup, ScreenId::SettingsPopup, ScreenId::RacePopup, ScreenId::BadgeRacePopup}) {
+    EXPECT_EQ(Front(), id);
+    TapClose();
+  }
+  EXPECT_EQ(TapMenu(), 1);
+}
+
 TEST_F(Frame, NothingStopsTheQueue) {
   const auto fault = [] { throw std::runtime_error("on purpose"); };
   const auto faultyContents = OnOpen({}), faultyEnd = OnOpen([](WindowScreen&window) { window.UI_Close(); });
