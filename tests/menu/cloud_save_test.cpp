@@ -184,9 +184,8 @@ TEST(CloudSave, NeverAsksWithTwoEqualAnswers) {
   EXPECT_EQ(answer(b, 3), "");             // and now everything is
 }
 
-/// The folder lies on a drive that isn't there for a while, and may have left an empty one. An account made in its
-/// place would be another one, with which this device's progress would count as safe.
-TEST(CloudSave, MakesNoAccountOfItsOwnWhileThePlayersIsAway) {
+/// The folder lies on a drive that isn't there for a while, and may have left an empty one, where nothing is safe.
+TEST(CloudSave, LosesNothingWhileTheAccountIsAway) {
   enum class Goes { WithItsFolder, BeforeTheStart, DuringTheGame };
   for (const Goes how : {Goes::WithItsFolder, Goes::BeforeTheStart, Goes::DuringTheGame}) {
     SCOPED_TRACE(static_cast<int>(how));

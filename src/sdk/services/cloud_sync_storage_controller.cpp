@@ -86,7 +86,7 @@ void CloudSyncStorageController::Initialize(Done done) {
   else
     state.storage = std::make_unique<FolderCloudSyncStorage>();
   if (!ServiceSettings::Get("GameServiceFolder").empty() && GooglePlayGamesController::Folder().empty())
-    SDKLog::Warning("The player's account isn't in its folder. Progress stays on this device for now.");
+    SDKLog::Warning("The folder of the player's account isn't there. Progress stays on this device for now.");
   state.storage->SetUserIdentifier(UserUtils::ConstantUserId());
   state.storage->Initialize([done](bool success, const CloudStorageError& error) {
     if (error.ErrorCode != Code::None)

@@ -4,7 +4,6 @@
 
 #include "engine/core/log.h"
 #include "engine/storage/files.h"
-#include "engine/storage/preferences.h"
 #include "sdk/core/sdk_log.h"
 #include "sdk/core/service_settings.h"
 #include "sdk/core/utils.h"
@@ -24,19 +23,15 @@ std::string ReadPlayerId(const std::string& folder) {
 }
 
 std::string signedIn, signedInAt;
-/// Where this device has found the player's account.
-constexpr const char* KnownFolder = "GameServiceFolder";
 
 }  // namespace
 
 std::string GooglePlayGamesController::Folder() {
   const std::string folder = ServiceSettings::Get("GameServiceFolder");
   std::error_code error;
-  if (!std::filesystem::path(folder).is_absolute() || !std::filesystem::is_directory(folder, error)) return {};
-  // A drive that is away may leave an empty folder.
-  const bool isAway =
-      Engine::Preferences::GetString(KnownFolder) == folder && !std::filesystem::exists(folder + "/player", error);
-  return isAway ? std::string() : folder + "/";
+  return std::filesystem::path(folder).is_absolute() && std::filesystem::is_directory(folder, error)
+             ? folder + "/"
+             : std::string();
 }
 
 const std::string& GooglePlayGamesController::PlayerId() {
@@ -48,7 +43,6 @@ void GooglePlayGamesController::AuthenticateSilently(const Done& done) {
   signedInAt = Folder();
   signedIn = signedInAt.empty() ? std::string() : ReadPlayerId(signedInAt);
   const bool success = !signedIn.empty();
-  if (success) Engine::Preferences::SetString(KnownFolder, ServiceSettings::Get("GameServiceFolder"));
   OnAuthenticationCompleted(success ? SignInStatus::Success : SignInStatus::InternalError);
   if (success)
     SDKLog::Info("Google Play Games authentication successful.");
