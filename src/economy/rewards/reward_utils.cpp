@@ -9,7 +9,9 @@
 #include "economy/booster_config.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "economy/skip_it_remote_config.h"
+#include "engine/canvas/image.h"
 #include "engine/data/number_format.h"
+#include "engine/data/template.h"
 #include "engine/data/text_parts.h"
 
 namespace Game {
@@ -54,6 +56,14 @@ Engine::SpriteRef RewardSprite(const Game::RewardData& reward, bool many) {
   if (reward.Is(Game::NonConsumableItemType::Frame))
     return Game::AvatarManager::GetFrameConfig(ItemId(reward)).frameSprite;
   return nullptr;
+}
+
+void ShowReward(Engine::Image& picture, const Game::RewardData& reward) {
+  const Engine::SpriteRef front = RewardSprite(reward);
+  picture.SetSprite(front ? front : FrameBackground(reward));
+  Engine::Object* sign = picture.Self().Find("Unlimited");
+  if (!sign && reward.IsInfinite()) sign = &Engine::Template::Load("rewards/unlimited").Build(&picture.Self());
+  if (sign) sign->SetActive(reward.IsInfinite());
 }
 
 Engine::SpriteRef FrameBackground(const Game::RewardData& reward) {

@@ -4,6 +4,10 @@
 
 #include "engine/graphics/sprite.h"
 
+namespace Engine {
+class Image;
+}
+
 namespace Game {
 
 struct RewardData;
@@ -19,6 +23,8 @@ namespace UI {
 
 /// The picture of any reward; with `many` a heap of it, where there is such a picture.
 Engine::SpriteRef RewardSprite(const Game::RewardData& reward, bool many = false);
+/// Puts its picture there, and on what is unlimited for a time the sign of that.
+void ShowReward(Engine::Image& picture, const Game::RewardData& reward);
 /// What lies behind a frame; none for other rewards.
 Engine::SpriteRef FrameBackground(const Game::RewardData& reward);
 /// "1,200", or "1h30m" for what is unlimited for a time.

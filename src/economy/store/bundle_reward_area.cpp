@@ -16,8 +16,7 @@ COMPONENT(BundleRewardArea)
 using Game::ConsumableItemType;
 
 void BundleItemReward::Show(const Game::RewardData& reward) {
-  const auto* picture = RewardSprite(reward);
-  icon->SetSprite(picture ? picture : FrameBackground(reward));
+  ShowReward(*icon, reward);
   infoText->Self().SetActive(reward.IsConsumable());
   if (reward.IsConsumable()) infoText->SetText(AmountText(reward));
   Self().SetActive(true);

@@ -41,7 +41,7 @@ void DailyChainRewardItem::ShowReward(const std::vector<Game::RewardData>& rewar
   const bool isOne = rewards.size() == 1;
   const Game::RewardData reward =
       isOne ? Game::InUse(rewards[0]) : Game::ChestRewardData(Game::ChestType::PredefinedGiftBox, 1);
-  rewardIconImage->SetSprite(RewardSprite(reward));
+  UI::ShowReward(*rewardIconImage, reward);
   amount->SetText(AmountOf(reward));
 }
 

@@ -69,11 +69,13 @@ void SeatPassRewardItem::ShowContents() {
   const auto& rewards = Item().reward;
   const bool isChest = rewards.size() != 1;
   const Game::RewardData reward = isChest ? Game::RewardData() : Game::InUse(rewards.front());
-  picture->SetSprite(isChest ? Game::ChestSprite(Item().chestType) : RewardSprite(reward));
+  if (isChest)
+    picture->SetSprite(Game::ChestSprite(Item().chestType));
+  else
+    ShowReward(*picture, reward);
   if (lives) lives->SetActive(stageIndex == 0 && Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled);
   const bool hasAmount = !isChest && reward.rewardType == Game::RewardType::Consumable;
   amount->Self().SetActive(hasAmount);
-  unlimitedSign->Self().SetActive(hasAmount && rewards.front().IsInfinite());
   if (!hasAmount) return;
   const std::string number = std::to_string(reward.amount);
   amount->SetText(reward.IsInfinite()

@@ -39,7 +39,7 @@ class SeatPassRewardItem : public Engine::Component {
   Engine::Ref<CustomButton> button;
   Engine::Ref<CustomButtonWithText> claimButton;
   Engine::Ref<Engine::Image> picture;
-  Engine::Ref<Engine::Text> amount, unlimitedSign;
+  Engine::Ref<Engine::Text> amount;
   Engine::Ref<Engine::Object> checker, lockGo;
   /// With the golden frame come more lives.
   Engine::Ref<Engine::Object> lives;
@@ -49,8 +49,7 @@ class SeatPassRewardItem : public Engine::Component {
   Engine::Ref<Engine::Object> rewardsLayer;
   Engine::Tween shake;
   BOOST_DESCRIBE_CLASS(SeatPassRewardItem, (), (), (),
-                       (isPremium, button, claimButton, picture, amount, unlimitedSign, checker, lockGo, lives,
-                        unlockParticle))
+                       (isPremium, button, claimButton, picture, amount, checker, lockGo, lives, unlockParticle))
 };
 
 /// A rung of the ladder, and the way to it from the one before.
