@@ -89,8 +89,9 @@ void AdventureOfferManager::CheckToStartEvent() {
   if (Window::IsInActiveWindow(now)) {
     Save::State = State::OnGoing;
     Save::EndDate = Window::GetCurrentWindowEndTime(now);
-    Save::AdventureOfferType =
-        AdventureOfferHelper::DecideAdventureOfferType(runtimeSettings, Save::AdventureOfferType);
+    if (!Save::IsPremiumForNextWindow)  // else the one that was paid for
+      Save::AdventureOfferType =
+          AdventureOfferHelper::DecideAdventureOfferType(runtimeSettings, Save::AdventureOfferType);
     Save::ResetProgress();
   } else {
     Save::State = State::Finished;

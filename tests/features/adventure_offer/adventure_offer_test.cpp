@@ -11,6 +11,7 @@
 #include "features/adventure_offer/adventure_offer_manager.h"
 #include "features/adventure_offer/adventure_offer_signals.h"
 #include "sdk/core/iap_save_data.h"
+#include "sdk/core/lumo_premium.h"
 
 namespace Game {
 namespace {
@@ -111,8 +112,11 @@ TEST_F(AdventureOffer, APassThatIsPaidTooLateIsWorthSomething) {
   GoTo(March(16, 8));
   Dispatch<Common::IAPProductHandedOut>("adventure_offer_2");  // no level was won: it is for the next weekend
   EXPECT_EQ(Gold(), before + 50);
+  const auto paidFor = Save::AdventureOfferType;
+  SDK::LumoPremium::EnablePremium(SDK::ProviderType::IAP);  // who has paid more is offered a larger one
   GoTo(March(20, 8));
   EXPECT_TRUE(Save::IsPremium);
+  EXPECT_EQ(Save::AdventureOfferType, paidFor);
 }
 
 TEST(AdventureOfferSize, FitsWhatThePlayerHasPaid) {
