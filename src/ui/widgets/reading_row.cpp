@@ -24,6 +24,9 @@ void ReadingRow::Follow() {
     if (picture->fill == Engine::Image::Fill::Horizontal) picture->fillReversed = !picture->fillReversed;
   }
   if (auto* row = Self().Get<Engine::HorizontalLayout>()) return row->Mirror();
+  using Grid = Engine::GridLayout;
+  if (auto* grid = Self().Get<Grid>())
+    return grid->SetStart(isTurned ? Grid::Corner::UpperRight : Grid::Corner::UpperLeft, Grid::Way::Horizontal);
   for (const auto& part : Self().Children()) {
     const Engine::Vec2 low = part->AnchorMin(), high = part->AnchorMax(), at = part->AnchoredPosition();
     part->SetAnchors({1 - high.x, low.y}, {1 - low.x, high.y});

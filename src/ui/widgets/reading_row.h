@@ -7,7 +7,8 @@
 namespace UI {
 
 /// Where the language is read from the right, the parts of this row change sides: the box before a clue, the
-/// picture before a rule. For parts that hang on anchors and stay there, and for those of a `HorizontalLayout`.
+/// picture before a rule. For parts that hang on anchors and stay there, and for those of a `HorizontalLayout` or
+/// a `GridLayout`.
 /// Numbers and players' names are aligned `Left`, to stay beside their picture; `Start` goes by the letters.
 class ReadingRow : public Engine::Component {
  protected:

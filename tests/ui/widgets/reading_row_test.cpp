@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/canvas/image.h"
+#include "engine/canvas/layout.h"
 #include "engine/canvas/text.h"
 #include "engine/core/world.h"
 #include "engine/data/asset_folder.h"
@@ -29,22 +30,30 @@ TEST(ReadingRow, BeginsWhereOneReadsAsItsBarsDoAndKeepsNumbersBesideTheirPicture
     {"name": "Amount", "rect": {"anchors": [0, 0.5], "pivot": [0, 0.5], "position": [100, 0], "size": [200, 60]},
      "components": {"Text": {"text": "5", "align": "Left"}}},
     {"name": "Fill", "rect": {"size": [100, 20]},
-     "components": {"Image": {"fill": "Horizontal", "fillAmount": 0.5}, "ReadingRow": {"turnsPicture": true}}}]})");
+     "components": {"Image": {"fill": "Horizontal", "fillAmount": 0.5}, "ReadingRow": {"turnsPicture": true}}},
+    {"name": "Shelf", "rect": {"size": [100, 50]},
+     "components": {"GridLayout": {"cellSize": [50, 50], "columns": 2}, "ReadingRow": {}},
+     "children": [{"name": "First"}, {"name": "Second"}]}]})");
   ForgetTemplates();
   Object& row = Template::Load("row").Build(nullptr);
   const Object& coin = *row.Children()[0];
   const Object& amount = *row.Children()[1];
   const Image& fill = *row.Children()[2]->Get<Image>();
+  const Object& first = *row.Children()[3]->Children()[0];
   const auto words = [&] { return amount.Get<Text>()->Layout().Bounds(); };
 
   for (int again = 0; again < 2; ++again) {
     EXPECT_FLOAT_EQ(coin.Position().x, -150);
     EXPECT_FLOAT_EQ(amount.Position().x + words().x, -100);
     EXPECT_FALSE(fill.fillReversed);
+    SettleLayouts();
+    EXPECT_FLOAT_EQ(first.Position().x, -25);
     SetLanguage("ar");
     EXPECT_FLOAT_EQ(coin.Position().x, 150);
     EXPECT_FLOAT_EQ(amount.Position().x + words().Max().x, 100);
     EXPECT_TRUE(fill.fillReversed);
+    SettleLayouts();
+    EXPECT_FLOAT_EQ(first.Position().x, 25);
     SetLanguage("en");
   }
 }
