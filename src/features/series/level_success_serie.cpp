@@ -41,7 +41,6 @@ constexpr float CardDelay = 0.2f;
 void LevelSuccessSerie::OnCreate() {
   LevelSuccessScreen::OnCreate();
   Listen(nextLevelButton->Clicked, &LevelSuccessSerie::OnNextLevelClicked);
-  Listen(homeButton->Clicked, &LevelSuccessSerie::OnCloseClicked);
 }
 
 int LevelSuccessSerie::RewardedMultiplier() const { return Remote::MultipleSerieInBetweenRewardMultiplier; }
