@@ -25,8 +25,9 @@ void BundleItemReward::Show(const Game::RewardData& reward) {
 void BundleItemRewards::Show(const std::vector<Game::RewardData>& rewards, const Engine::Template& item,
                              Engine::Object& parent) {
   std::size_t next = 0;
-  for (const Game::RewardData& reward : rewards) {
-    if (!Game::IsOfUse(reward) || !(RewardSprite(reward) || FrameBackground(reward))) continue;
+  for (const Game::RewardData& promised : rewards) {
+    const Game::RewardData reward = Game::InUse(promised);
+    if (!RewardSprite(reward) && !FrameBackground(reward)) continue;
     if (next == items.size()) items.emplace_back(*item.Build<BundleItemReward>(&parent));
     items[next++]->Show(reward);
   }

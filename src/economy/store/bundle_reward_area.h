@@ -34,7 +34,6 @@ class BundleItemReward : public Engine::Component {
 /// The things of a bundle side by side. Their objects are made when they are first needed, and kept.
 class BundleItemRewards {
  public:
-  /// Leaves out what is of no use to this player now.
   void Show(const std::vector<Game::RewardData>& rewards, const Engine::Template& item, Engine::Object& parent);
   int Count() const { return count; }
 
