@@ -15,7 +15,6 @@
 #include "features/cauldron/cauldron_row_controller.h"
 #include "features/cauldron/cauldron_signals.h"
 #include "features/cauldron/cauldron_tutorial_controller.h"
-#include "features/mini_games/mini_game_input.h"
 #include "features/mini_games/mini_game_reward_presenter.h"
 #include "features/mini_games/mini_game_scene.h"
 #include "features/mini_games/mini_game_signals.h"
@@ -40,9 +39,9 @@ void CauldronLevel::OnCreate() {
   MiniGameLevel::OnCreate();
   darkenAlpha = completedDarken->color.a;
   Listen<CauldronItemTapped>(&CauldronLevel::OnItemTapped);
-  Listen<MiniGameDragBegin>(&CauldronLevel::OnDragBegin);
-  Listen<MiniGamePointerDrag>(&CauldronLevel::OnDrag);
-  Listen<MiniGamePointerUp>(&CauldronLevel::OnDrop);
+  Listen<MiniGamePointerDrag>([this](Engine::Vec2 way) {
+    if (IsRunning()) rowController->Drag(way);
+  });
   Listen<MiniGamePointerClick>([this](Engine::Vec2) {
     if (!isFinishingPage || !IsRunning()) return;
     StopRoutines();
@@ -128,43 +127,10 @@ Task<> CauldronLevel::RefillInputRow(std::vector<std::string> ids) {
 
 // Taps
 
-void CauldronLevel::OnDragBegin(Engine::Vec2 screenPoint) {
-  if (dragged) return;  // by another finger
-  auto* item = dynamic_cast<CauldronRowItem*>(Self().Get<MiniGameTapController>()->Touched(screenPoint));
-  dragged = item && !item->isEvaluated && !item->IsMoving() ? item : nullptr;
-}
-
-void CauldronLevel::OnDrag(Engine::Vec2 way) {
-  if (!IsRunning()) return;
-  if (dragged)
-    dragged->Follow(Scene().ToWorld(way) - Scene().ToWorld({}));
-  else
-    rowController->Drag(way);
-}
-
-void CauldronLevel::OnDrop(Engine::Vec2 screenPoint, bool isTakenAway) {
-  const Item item = std::exchange(dragged, nullptr);
-  if (!item || !IsRunning()) return;
-  CauldronRow& row = rowController->LastRow();
-  const bool isPlaced = inputRow->SlotOf(*item) < 0;
-  (isPlaced ? row : *inputRow).PutBack(*item);
-  if (isTakenAway || !Self().Get<MiniGameTapController>()->CanAcceptInput()) return;
-  const Engine::Vec2 place = Scene().ToWorld(screenPoint);
-  const int slot = row.SlotNear(place.x);
-  if (place.y < ShelfTop()) {
-    if (isPlaced) Unselect(item);
-  } else if (!row.ItemAt(slot)) {
-    if (isPlaced)
-      Shift(item, slot);
-    else
-      StartRoutine(Select(item, slot));
-  }
-}
-
 void CauldronLevel::OnItemTapped(const Item& item) {
   if (!IsRunning()) return;
   if (inputRow->SlotOf(*item) >= 0)
-    StartRoutine(Select(item, Manager().Stage().FirstEmptySlot()));
+    StartRoutine(Select(item));
   else
     Unselect(item);
 }
@@ -175,12 +141,13 @@ bool CauldronLevel::CanPay() const {
   return false;
 }
 
-Task<> CauldronLevel::Select(Item item, int slot) {
+Task<> CauldronLevel::Select(Item item) {
   CauldronStageData& stage = Manager().Stage();
   if (!tutorialController->CanSelect() || stage.IsLastRowFull() || !CanPay()) co_return;
   PlaySound(AudioEnum::CauldronItemSelect);
   HapticHelper::Play(HapticType::Selection);
-  const int page = Manager().CurrentStageIndex(), tried = stage.FindTried(item->Id(), slot);
+  const int slot = stage.FirstEmptySlot(), page = Manager().CurrentStageIndex();
+  const int tried = stage.FindTried(item->Id(), slot);
   if (!rowController->IsLastRowInVisibleRange()) {
     AllowInput(false);
     co_await rowController->ShowLastRow(0.3f);
@@ -190,7 +157,7 @@ Task<> CauldronLevel::Select(Item item, int slot) {
     co_await ExplainRepeated(item, slot, tried);
     co_return;
   }
-  stage.Place(item->Id(), slot);
+  stage.Place(item->Id());
   EvaluationResult result = EvaluationResult::None;
   if (stage.IsLastRowFull()) {
     AllowInput(false);
@@ -221,8 +188,7 @@ void CauldronLevel::Unselect(Item item) {
   CauldronRow& row = rowController->LastRow();
   const int slot = row.SlotOf(*item), stool = inputRow->FirstFreeSlot();
   if (slot < 0 || stool < 0 || !tutorialController->CanUnselect(*item)) return;
-  // Pulled down too far, it lies behind the shelf.
-  if (row.Self().Position().y < ShelfTop() + 0.15f * row.Height()) return;
+  if (!IsAboveShelf(row)) return;
   PlaySound(AudioEnum::CauldronItemSelect);
   HapticHelper::Play(HapticType::Selection);
   Manager().Stage().TakeBack(slot);
@@ -233,20 +199,10 @@ void CauldronLevel::Unselect(Item item) {
   tutorialController->OnItemUnselected();
 }
 
-/// From one cushion to another.
-void CauldronLevel::Shift(const Item& item, int slot) {
-  CauldronRow& row = rowController->LastRow();
-  if (!tutorialController->CanSelect()) return;
-  PlaySound(AudioEnum::CauldronItemSelect);
-  HapticHelper::Play(HapticType::Selection);
-  Manager().Stage().TakeBack(row.SlotOf(*item));
-  Manager().Stage().Place(item->Id(), slot);
-  Manager().SaveStage();
-  row.Forget(*item);
-  row.TakeItem(item, slot, 0.28f).Forget();
+bool CauldronLevel::IsAboveShelf(const CauldronRow& row) const {
+  return row.Self().Position().y >
+         Scene().AboveBottom(visualSettings->inputRowBackgroundHeight) + 0.15f * row.Height();
 }
-
-float CauldronLevel::ShelfTop() const { return Scene().AboveBottom(visualSettings->inputRowBackgroundHeight); }
 
 // What a full row was worth
 

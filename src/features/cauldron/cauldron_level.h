@@ -48,16 +48,12 @@ class CauldronLevel : public MiniGameLevel {
   void FillInputRow(const std::vector<std::string>& ids);
   Engine::Task<> RefillInputRow(std::vector<std::string> ids);
 
-  /// What is dragged takes the cushion where the finger lets go, what is tapped the first free one.
-  void OnDragBegin(Engine::Vec2 screenPoint);
-  void OnDrag(Engine::Vec2 way);
-  void OnDrop(Engine::Vec2 screenPoint, bool isTakenAway);
   void OnItemTapped(const Item& item);
-  Engine::Task<> Select(Item item, int slot);
+  Engine::Task<> Select(Item item);
   Engine::Task<> ExplainRepeated(Item item, int slot, int triedRow);
   void Unselect(Item item);
-  void Shift(const Item& item, int slot);
-  float ShelfTop() const;
+  /// Pulled down too far, it lies behind the shelf.
+  bool IsAboveShelf(const CauldronRow& row) const;
   bool CanPay() const;
 
   Engine::Task<> ShowVerdict(EvaluationResult result, int page);
@@ -87,8 +83,6 @@ class CauldronLevel : public MiniGameLevel {
   float darkenAlpha = 0;
   /// A page that was won is being shown, and its prize was.
   bool isFinishingPage = false, isPrizeShown = false;
-  /// By a finger, which doesn't pull the rows then.
-  Item dragged;
   BOOST_DESCRIBE_CLASS(CauldronLevel, (MiniGameLevel), (), (),
                        (visualSettings, rowController, inputRow, book, tutorialController, rewardPresenter,
                         inputBackgroundRenderer, completedDarken, rewardBar, ticketCounter, cat, progressBar,

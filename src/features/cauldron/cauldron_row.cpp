@@ -1,7 +1,6 @@
 #include "features/cauldron/cauldron_row.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/data/register.h"
 #include "engine/graphics/sprite_renderer.h"
@@ -25,7 +24,6 @@ void CauldronRow::CreateSlots(const Form& to) {
     Engine::Object& slot = slotTemplate.Build(&Self());
     slot.SetLocalPosition({(static_cast<float>(i) - static_cast<float>(form.count - 1) / 2) * pitch, 0, 0});
     slot.SetLocalScale({form.scale, form.scale, 1});
-    slot.SetName(slot.Name() + std::to_string(i + 1));
     slots.push_back({slot, nullptr});
   }
 }
@@ -39,7 +37,7 @@ CauldronRowItem& CauldronRow::CreateItem(int slot, const std::string& id) {
   auto& item = *itemTemplate.Build<CauldronRowItem>(&SlotAt(slot));
   item.Initialize(id);
   item.Self().SetLocalPosition({0, 0, -1});
-  item.SetSortingOrder(Order());
+  item.SetSortingOrder(isInputRow ? CauldronSortingOrder::InputArea : CauldronSortingOrder::SlotArea);
   slots[static_cast<std::size_t>(slot)].item = item;
   return item;
 }
@@ -54,11 +52,6 @@ int CauldronRow::FirstFreeSlot() const {
   return found == slots.end() ? -1 : static_cast<int>(found - slots.begin());
 }
 
-int CauldronRow::SlotNear(float x) const {
-  const auto distance = [x](const Slot& slot) { return std::abs(slot.object->Position().x - x); };
-  return static_cast<int>(std::ranges::min_element(slots, {}, distance) - slots.begin());
-}
-
 CauldronRowItem* CauldronRow::ItemAt(int slot) const { return slots[static_cast<std::size_t>(slot)].item.Get(); }
 
 bool CauldronRow::IsAnyMoving() const {
@@ -68,7 +61,8 @@ bool CauldronRow::IsAnyMoving() const {
 
 Task<> CauldronRow::TakeItem(Engine::Ref<CauldronRowItem> item, int slot, float seconds) {
   slots[static_cast<std::size_t>(slot)].item = item;
-  return item->MoveToSlot(SlotAt(slot), Order(), seconds);
+  return item->MoveToSlot(SlotAt(slot),
+                          isInputRow ? CauldronSortingOrder::InputArea : CauldronSortingOrder::SlotArea, seconds);
 }
 
 void CauldronRow::Forget(const CauldronRowItem& item) {

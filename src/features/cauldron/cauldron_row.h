@@ -28,8 +28,6 @@ class CauldronRow : public Engine::Component {
   int SlotOf(const CauldronRowItem& item) const;
   /// -1: all are taken.
   int FirstFreeSlot() const;
-  /// The one above or below that place of the world.
-  int SlotNear(float x) const;
   CauldronRowItem* ItemAt(int slot) const;
   Engine::Object& SlotAt(int slot) const { return *slots[static_cast<std::size_t>(slot)].object; }
   float Height() const { return SlotSize * form.scale; }
@@ -38,8 +36,6 @@ class CauldronRow : public Engine::Component {
   /// From wherever it sits now; it ends when the ingredient is there.
   Engine::Task<> TakeItem(Engine::Ref<CauldronRowItem> item, int slot, float seconds);
   void Forget(const CauldronRowItem& item);
-  /// A finger has let go of it, and it stays here.
-  void PutBack(CauldronRowItem& item) const { item.SlideBack(Order()); }
 
   void SetCorrectVisualImmediate(int slot);
   Engine::Task<> Reveal(int slot, bool isCorrect) { return Owned(*this, PlayReveal(slot, isCorrect)); }
@@ -49,9 +45,6 @@ class CauldronRow : public Engine::Component {
 
  private:
   Engine::Task<> PlayReveal(int slot, bool isCorrect);
-  CauldronSortingOrder Order() const {
-    return isInputRow ? CauldronSortingOrder::InputArea : CauldronSortingOrder::SlotArea;
-  }
 
   static constexpr float SlotSize = 2;
 

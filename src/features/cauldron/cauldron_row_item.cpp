@@ -60,21 +60,8 @@ Task<> CauldronRowItem::PlayClip(const char* clip, float speed) {
 
 // Its ways
 
-void CauldronRowItem::Follow(Engine::Vec2 way) {
-  Engine::KillTweens(Self());
-  SetSortingOrder(CauldronSortingOrder::Flying);
-  Self().SetPosition(Self().Position() + Engine::Vec3(way));
-}
-
-void CauldronRowItem::SlideBack(CauldronSortingOrder arrived) {
-  Engine::LocalMoveTo(Self(), {0, 0, -1}, 0.15f).SetEase(Ease::OutSine).SetOwner(*this).OnComplete([this, arrived] {
-    SetSortingOrder(arrived);
-  });
-}
-
 Task<> CauldronRowItem::Move(Engine::Ref<Engine::Object> slot, CauldronSortingOrder arrived, float seconds) {
   isMoving = true;
-  Engine::KillTweens(Self());
   Self().SetParent(slot.Get(), true);
   // Else the shelf would hide it on its way down.
   if (arrived == CauldronSortingOrder::InputArea) SetSortingOrder(arrived);

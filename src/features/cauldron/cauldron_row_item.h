@@ -36,9 +36,6 @@ class CauldronRowItem : public Engine::Component, public IMiniGameTappable {
   void OnTapped() override;
   void SetSortingOrder(CauldronSortingOrder order);
 
-  /// Along with a finger, out of its slot; then back, or to another one.
-  void Follow(Engine::Vec2 way);
-  void SlideBack(CauldronSortingOrder arrived);
   /// The sticker peels off, flies there and presses on.
   Engine::Task<> MoveToSlot(Engine::Object& slot, CauldronSortingOrder arrived, float seconds) {
     return Owned(*this, Move(slot, arrived, seconds));

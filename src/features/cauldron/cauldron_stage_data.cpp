@@ -58,7 +58,7 @@ int CauldronStageData::FindTried(const std::string& id, int slot) const {
   return row;
 }
 
-void CauldronStageData::Place(const std::string& id, int slot) { rows.back().items[Index(slot)] = id; }
+void CauldronStageData::Place(const std::string& id) { rows.back().items[Index(FirstEmptySlot())] = id; }
 
 void CauldronStageData::TakeBack(int slot) { rows.back().items[Index(slot)].clear(); }
 

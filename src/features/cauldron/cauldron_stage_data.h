@@ -40,8 +40,8 @@ struct CauldronStageData {
   /// The newest judged row that has this ingredient in that slot; -1: it was never tried there.
   int FindTried(const std::string& id, int slot) const;
 
-  /// In the last row.
-  void Place(const std::string& id, int slot);
+  /// Into the first empty slot of the last row.
+  void Place(const std::string& id);
   void TakeBack(int slot);
   /// Judges the last row, which is full. A guess that was made before costs nothing, and its row is empty again but
   /// for what was carried over; after another wrong one there is a new row.

@@ -66,19 +66,17 @@ void MiniGameTapController::OnCreate() {
   Listen<MiniGameChangeInputState>([this](bool allowed) { canAcceptInput = allowed; });
   Listen<MiniGameTutorialStarted>([this] { isInTutorial = true; });
   Listen<MiniGameTutorialCompleted>([this] { isInTutorial = false; });
-  const auto tap = [this](Engine::Vec2 screenPoint) {
-    if (auto* thing = Touched(screenPoint)) thing->OnTapped();
-  };
-  Listen<MiniGamePointerClick>(tap);
-  Listen<TutorialPopupPointerClick>(tap);
+  Listen<MiniGamePointerClick>(&MiniGameTapController::OnTap);
+  Listen<TutorialPopupPointerClick>(&MiniGameTapController::OnTap);
 }
 
-IMiniGameTappable* MiniGameTapController::Touched(Engine::Vec2 screenPoint) const {
+void MiniGameTapController::OnTap(Engine::Vec2 screenPoint) {
   const auto* scene = Self().GetInParents<MiniGameScene>();
-  if (!canAcceptInput || !IsRunning() || !scene) return nullptr;
+  if (!canAcceptInput || !IsRunning() || !scene) return;
   const std::uint32_t lifted = MiniGameLayers::Mask(MiniGameLayers::MiniGameTutorialLayer);
   const std::uint32_t items = MiniGameLayers::Mask(MiniGameLayers::MiniGameItemLayer);
-  return scene->Touched<IMiniGameTappable>(screenPoint, isInTutorial ? lifted : items | lifted);
+  if (auto* thing = scene->Touched<IMiniGameTappable>(screenPoint, isInTutorial ? lifted : items | lifted))
+    thing->OnTapped();
 }
 
 }  // namespace Game

@@ -44,13 +44,13 @@ class IMiniGameTappable {
 class MiniGameTapController : public Engine::Component {
  public:
   bool CanAcceptInput() const { return canAcceptInput; }
-  /// What a tap there reaches now.
-  IMiniGameTappable* Touched(Engine::Vec2 screenPoint) const;
 
  protected:
   void OnCreate() override;
 
  private:
+  void OnTap(Engine::Vec2 screenPoint);
+
   bool canAcceptInput = false, isInTutorial = false;
   BOOST_DESCRIBE_CLASS(MiniGameTapController, (), (), (), ())
 };

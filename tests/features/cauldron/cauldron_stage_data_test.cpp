@@ -11,20 +11,20 @@ struct CauldronStage : testing::Test {
   CauldronStageData stage{{"A", "B", "C"}};
 
   EvaluationResult Guess(const Ids& ids) {
-    for (const std::string& id : ids) stage.Place(id, stage.FirstEmptySlot());
+    for (const std::string& id : ids) stage.Place(id);
     return stage.EvaluateLastRow();
   }
 };
 
 TEST_F(CauldronStage, CarriesOverWhatIsRight) {
-  for (const char* id : {"B", "A", "C"}) stage.Place(id, stage.FirstEmptySlot());
+  for (const char* id : {"B", "A", "C"}) stage.Place(id);
   EXPECT_EQ(stage.GetLastRowNotCommittedTicketCount(), 3);
   EXPECT_EQ(stage.EvaluateLastRow(), EvaluationResult::IncorrectAttempt);
   EXPECT_EQ(stage.rows.back().items, (Ids{"", "", "C"}));
   EXPECT_EQ(stage.GetLastRowNotCommittedTicketCount(), 0);
   EXPECT_EQ(stage.OfferedItems(), (Ids{"A", "B"}));
 
-  stage.Place("A", 0);
+  stage.Place("A");
   EXPECT_EQ(stage.GetLastRowNotCommittedTicketCount(), 1);
   EXPECT_EQ(stage.EmptySlotCount(), 1);
   stage.TakeBack(0);
@@ -50,7 +50,7 @@ TEST_F(CauldronStage, KnowsWhatWasTriedWhere) {
 TEST_F(CauldronStage, TeachesWithOneRightAndTwoWrong) {
   for (const Ids& ids : {Ids{"A", "B", "C"}, Ids{"C", "A", "B"}}) {
     stage = CauldronStageData({"A", "B", "C"});
-    for (const std::string& id : ids) stage.Place(id, stage.FirstEmptySlot());
+    for (const std::string& id : ids) stage.Place(id);
     stage.MakeFirstRight();
     EXPECT_EQ(stage.EvaluateLastRow(), EvaluationResult::IncorrectAttempt);
     EXPECT_EQ(stage.rows.back().items, (Ids{ids[0], "", ""}));
