@@ -28,7 +28,7 @@ struct LevelQuestionData {
   int questionIndex = 0;
   /// The i-th name fills `{i}` of the text.
   std::vector<int> relatedCharacterIds;
-  /// Who is placed by it: it is answered when all of them sit. The eraser seats these and whoever is named.
+  /// Who is placed by it: it is answered when all of them sit, and the eraser seats exactly these.
   std::vector<int> correctCharacterIds;
   BOOST_DESCRIBE_CLASS(LevelQuestionData, (), (questionIndex, relatedCharacterIds, correctCharacterIds), (), ())
 };

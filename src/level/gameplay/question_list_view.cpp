@@ -223,12 +223,9 @@ void QuestionListView::DisableEraseHighlights() {
 void QuestionListView::OnQuestionSelected(const Ref<QuestionListItem>& row) {
   const auto place = std::find(openOrder.begin(), openOrder.end(), row);
   if (place == openOrder.end()) return;
-  const Game::LevelQuestionData& clue = row->QuestionData();
-  // "Mira or Otto" places one of them, but the eraser promises that everybody in the clue sits down.
-  std::vector<int> everybody = clue.correctCharacterIds;
-  everybody.insert(everybody.end(), clue.relatedCharacterIds.begin(), clue.relatedCharacterIds.end());
+  const std::vector<int> answer = row->QuestionData().correctCharacterIds;
   Dispatch<QuestionSelectedToErase>(static_cast<int>(place - openOrder.begin()));
-  Dispatch<ExecuteBooster>(Game::BoosterExecuteParams::ForEraser(std::move(everybody)));
+  Dispatch<ExecuteBooster>(Game::BoosterExecuteParams::ForEraser(answer));
 }
 
 }  // namespace UI
