@@ -183,7 +183,9 @@ Engine::Task<std::optional<CloudSaveKeeper::Entry>> CloudSaveKeeper::Load(std::s
     const Steps &here = CloudSaveHistory::Steps, others = StepsIn(value);
     const std::string &known = CloudSaveData::KnownProgress, there = Progress(value);
     const bool isFurther = progress != known || isFromHere || !HasAll(others, here);
-    const bool hasTheirs = there == known || there == progress || (!others.IsEmpty() && HasAll(here, others));
+    // An earlier version passes on what others have counted, and counts nothing itself.
+    const bool hasCounted = others.Contains(from.DeviceId);
+    const bool hasTheirs = there == known || there == progress || (hasCounted && HasAll(here, others));
     loaded(Entry{value, from.DeviceName, (isFurther && hasTheirs) || !json || !HasProgress(*json)});
   });
   if (!co_await Engine::EndsWithin(entry, Patience)) co_return std::nullopt;
@@ -195,8 +197,7 @@ Engine::Task<> CloudSaveKeeper::Save() {
   const auto entry = co_await Load(Progress());
   if (!entry || !entry->isOurs) co_return;
   Remember(entry->value);
-  if (Progress() != CloudSaveData::KnownProgress)
-    ++CloudSaveHistory::Steps[SDK::DeviceUtils::DeviceUniqueIdentifier()];
+  CloudSaveHistory::Steps[SDK::DeviceUtils::DeviceUniqueIdentifier()] += Progress() != CloudSaveData::KnownProgress;
   SDK::SaveManager::SaveField(&CloudSaveHistory::Steps);  // the game may end before the service answers
   const std::string value = SDK::SaveManager::Export();
   Cloud::SaveToCloud(Key, value, false, [value](bool success, auto) {

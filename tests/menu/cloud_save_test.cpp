@@ -356,6 +356,31 @@ TEST(CloudSave, KnowsWhoHasGoneOnFromWhere) {
   start(3, true);
 }
 
+/// It passes on what newer ones have counted, and counts nothing itself.
+TEST(CloudSave, AsksAboutWhatAnEarlierVersionHasWon) {
+  const Account account;
+  Device a(account), b(account);
+  const auto counted = [&] {
+    const std::string entry = account.Read();
+    const std::size_t start = entry.find(R"("CloudSaveHistory":{)");
+    return entry.substr(start, entry.find("}}", start) - start);
+  };
+  a.Play([](PlayedGame&) { WinUpTo(7); });
+  const std::string before = counted();
+  b.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    WinUpTo(9);
+  });
+  std::string entry = account.Read();
+  account.Write(entry.replace(entry.find(counted()), counted().size(), before));
+  a.ChangeOffline([] { WinUpTo(8); });
+  a.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    EXPECT_TRUE(UI::DeviceQuestion::Instance()->Self().Find("Question")->IsActive());
+  });
+  EXPECT_NE(account.Read().find(R"("amount":9,)"), std::string::npos);
+}
+
 /// Not even about a progress that has come less far than this one, which is never taken over unasked.
 TEST(CloudSave, NoQuestionBreaksOffALevel) {
   const Account account;
