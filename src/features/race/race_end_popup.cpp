@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "app/app_manager.h"
-#include "app/item_sprites.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
@@ -35,12 +34,7 @@ class RaceEndPopup : public PopupBase<> {
     if (infoText) infoText->SetTerm(infoTerm, {{"RACE_RANK", std::to_string(rank)}});
     for (std::size_t i = 0; i < figures.size() && i < Save::sortedAttendantInfos.size(); ++i)
       figures[i]->SetSprite(FigureOf(LookOf(Save::sortedAttendantInfos[i]).avatarId));
-    if (!rewardAmount) return;
-    const auto reward = RaceManager::GetRewardByRank(rank);
-    rewardAmount->Self().Parent()->SetActive(reward.has_value());
-    if (!reward) return;
-    rewardAmount->SetNumber(reward->amount);
-    if (reward->IsConsumable()) rewardIcon->SetSprite(Game::ItemSprite(reward->ConsumableType()));
+    if (rewardAmount) ShowRacePrize(rank, *rewardIcon, *rewardAmount);
   }
 
   void OnCloseClicked() override {

@@ -7,8 +7,10 @@
 #include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/skip_it_widget.h"
+#include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
+#include "features/race/race_look.h"
 #include "features/race/race_manager.h"
 #include "features/race/race_signals.h"
 #include "level/core/gameplay_signals.h"
@@ -59,11 +61,8 @@ class RaceJoinablePopup : public PopupBase<> {
     joinWithGoldButton->SetText(std::to_string(Config::LevelRaceEntryCost));
     infoText->SetTerm(GivesLives() ? "Race/InvitationWithLives" : "Race/Invitation",
                       {{"RACE_TARGET", std::to_string(Config::LevelRaceTargetProgress)}});
-    for (std::size_t i = 0; i < prizes.size(); ++i) {
-      const auto reward = RaceManager::GetRewardByRank(static_cast<int>(i) + 1);
-      prizes[i]->Self().Parent()->SetActive(reward.has_value());
-      if (reward) prizes[i]->SetNumber(reward->amount);
-    }
+    for (std::size_t i = 0; i < prizes.size(); ++i)
+      ShowRacePrize(static_cast<int>(i) + 1, *prizeIcons[i], *prizes[i]);
     if (std::exchange(Save::isJoinablePopupShowed, true)) return;
     Save::Save();
     Game::PlaySound(Game::AudioEnum::FeatureUnlock);
@@ -105,9 +104,10 @@ class RaceJoinablePopup : public PopupBase<> {
   Engine::Ref<CustomButtonWithText> joinButton, joinWithGoldButton;
   Engine::Ref<SkipItWidget> joinWithSkipIt;
   Engine::Ref<Engine::Text> infoText;
+  std::vector<Engine::Ref<Engine::Image>> prizeIcons;
   std::vector<Engine::Ref<Engine::Text>> prizes;
   BOOST_DESCRIBE_CLASS(RaceJoinablePopup, (PopupScreen), (), (),
-                       (joinButton, joinWithGoldButton, joinWithSkipIt, infoText, prizes))
+                       (joinButton, joinWithGoldButton, joinWithSkipIt, infoText, prizeIcons, prizes))
 };
 
 COMPONENT(RaceJoinablePopup)

@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "app/item_sprites.h"
 #include "engine/data/register.h"
 #include "features/race/race_look.h"
-#include "features/race/race_manager.h"
 
 namespace UI {
 
@@ -64,13 +62,8 @@ void RaceScoreBoardController::PlaceRows(int playerPlace) {
 }
 
 void RaceScoreBoardController::ShowRewards() {
-  for (std::size_t i = 0; i < rewardTexts.size(); ++i) {
-    const auto reward = Game::RaceManager::GetRewardByRank(static_cast<int>(i) + 1);
-    rewardBoardItems[i]->Self().Parent()->SetActive(reward.has_value());
-    if (!reward) continue;
-    rewardTexts[i]->SetNumber(reward->amount);
-    if (reward->IsConsumable()) rewardBoardItems[i]->SetSprite(Game::ItemSprite(reward->ConsumableType()));
-  }
+  for (std::size_t i = 0; i < rewardTexts.size(); ++i)
+    ShowRacePrize(static_cast<int>(i) + 1, *rewardBoardItems[i], *rewardTexts[i]);
 }
 
 void RaceScoreBoardController::SetLights(Engine::SpriteRef to) {
