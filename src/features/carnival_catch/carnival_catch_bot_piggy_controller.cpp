@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/chest_type.h"
-#include "app/item_sprites.h"
+#include "economy/rewards/reward_utils.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
 #include "engine/data/register.h"
@@ -82,9 +82,8 @@ void CarnivalCatchBotPiggyController::ShowWay(int total, int pending) {
   const int before = reached == 0 ? 0 : thresholds[reached - 1];
   fillImage->fillAmount =
       SeenShare * static_cast<float>(total - before) / static_cast<float>(thresholds[reached] - before);
-  rewardIcon->SetSprite(
-      reached == 2 ? ChestSprite(ChestType::CC_Small)
-                   : ItemSprite(Manager().StageRewards(static_cast<int>(reached)).front().ConsumableType()));
+  UI::ShowReward(*rewardIcon, reached == 2 ? ChestRewardData(ChestType::CC_Small, 1)
+                                           : Manager().StageRewards(static_cast<int>(reached)).front());
 }
 
 void CarnivalCatchBotPiggyController::SetInteractable(bool to) {

@@ -6,6 +6,7 @@
 #include "app/item_sprites.h"
 #include "app/localization_helper.h"
 #include "economy/rewards/reward_show.h"
+#include "economy/rewards/reward_utils.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/text.h"
 #include "engine/data/localisation.h"
@@ -68,8 +69,9 @@ void CarnivalCatchMachineProgressController::ShowMarker(int prize, bool isReache
   const Marker& marker = markers[static_cast<std::size_t>(prize)];
   if (prize == Chest) return marker.picture->SetSprite(ChestSprite(ChestType::CC_Small, isReached));
   const RewardData reward = Manager().StageRewards(prize).front();
-  marker.picture->SetSprite(isReached ? tickSprite : ItemSprite(reward.ConsumableType()));
-  marker.amount->SetNumber(reward.amount);
+  UI::ShowReward(*marker.picture, isReached ? RewardData() : reward);
+  if (isReached) marker.picture->SetSprite(tickSprite);
+  marker.amount->SetText(UI::AmountText(reward));
   marker.amount->Self().SetActive(!isReached && reward.amount > 1);
 }
 
