@@ -1,5 +1,6 @@
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
+#include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "features/weekly_leaderboard/weekly_leaderboard_manager.h"
 #include "ui/frame/animated_info_popup.h"
@@ -11,12 +12,17 @@ class WeeklyLeaderboardInfoPopup : public AnimatedInfoPopup {
  protected:
   void On_UIOpen() override {
     AnimatedInfoPopup::On_UIOpen();
+    auto& manager = *Game::AppManager::GetManager<Game::WeeklyLeaderboardManager>();
+    const std::size_t places = manager.TournamentManager().TournamentFinishRewards().size();
+    prizeText->SetTerm("Leaderboard/InfoPrize", {{"PLACES", std::to_string(places)}});
     if (Game::WeeklyLeaderboardSaveData::NotifyForUnlock != Game::NotifyState::Notify) return;
-    if (auto* manager = Game::AppManager::GetManager<Game::WeeklyLeaderboardManager>())
-      manager->SetAsUnlockNotified();
+    manager.SetAsUnlockNotified();
     Game::PlaySound(Game::AudioEnum::FeatureUnlock);
   }
-  BOOST_DESCRIBE_CLASS(WeeklyLeaderboardInfoPopup, (AnimatedInfoPopup), (), (), ())
+
+ private:
+  Engine::Ref<Engine::Text> prizeText;
+  BOOST_DESCRIBE_CLASS(WeeklyLeaderboardInfoPopup, (AnimatedInfoPopup), (), (), (prizeText))
 };
 
 COMPONENT(WeeklyLeaderboardInfoPopup)

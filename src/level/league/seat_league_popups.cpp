@@ -79,6 +79,12 @@ void SeatLeagueJoinPopup::Join() {
   UI_Close();
 }
 
+void SeatLeagueInfoPopup::On_UIOpen() {
+  AnimatedInfoPopup::On_UIOpen();
+  const std::size_t places = League().Tournament().TournamentFinishRewards().size();
+  prizeText->SetTerm("League/InfoPrize", {{"PLACES", std::to_string(places)}});
+}
+
 // The standings
 
 void SeatLeagueProgressPopup::OnCreate() {

@@ -39,7 +39,12 @@ class SeatLeagueJoinPopup : public PopupBase<> {
 
 /// Explains crowns, ranks and prizes.
 class SeatLeagueInfoPopup : public AnimatedInfoPopup {
-  BOOST_DESCRIBE_CLASS(SeatLeagueInfoPopup, (AnimatedInfoPopup), (), (), ())
+ protected:
+  void On_UIOpen() override;
+
+ private:
+  Engine::Ref<Engine::Text> prizeText;
+  BOOST_DESCRIBE_CLASS(SeatLeagueInfoPopup, (AnimatedInfoPopup), (), (), (prizeText))
 };
 
 /// How the league stands.
