@@ -48,6 +48,7 @@ void DailyChainRewardPopup::OnCreate() {
 }
 
 void DailyChainRewardPopup::OnPropertiesSet() {
+  MakeLinks();  // before it is fitted into the screen
   currencyPanel.Show({GetScreenId(), CurrencyPanelItem::GSI, Self().Parent(), CurrencyPanelItem::GHSI});
 }
 
@@ -67,9 +68,20 @@ void DailyChainRewardPopup::ShowNotificationButton() {
   notificationButton->Self().SetActive(!Game::NotificationManager::PermissionAuthorized());
 }
 
+void DailyChainRewardPopup::MakeLinks() {
+  const auto count = static_cast<std::size_t>(manager->LinkCount());
+  while (rewardedItems.size() < count) {
+    auto* item = linkTemplate.Build<DailyChainRewardUIItem>(chain.Get());
+    rewardedItems.emplace_back(item);
+    item->Self().SetName("Link" + std::to_string(rewardedItems.size()));
+  }
+  body->SetSize({body->Size().x, heightWithoutLinks + linkHeight * static_cast<float>(count)});
+}
+
 void DailyChainRewardPopup::ShowItems() {
   ShowNotificationButton();
   freeRewardItem->Show(*manager);
+  MakeLinks();
   for (int link = 0; const auto& item : rewardedItems) {
     item->Self().SetActive(link < manager->LinkCount());
     if (link < manager->LinkCount()) item->Show(*manager, link);
