@@ -5,6 +5,7 @@
 
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/app_manager.h"
+#include "app/global_save_data.h"
 #include "app/screen_id.h"
 #include "app/signals.h"
 #include "app/time_manager.h"
@@ -82,10 +83,10 @@ void DailyChallengePanel::InitializeContent() {
   lockedParent->SetActive(!isOpen);
   if (!isOpen) {
     const bool wasPlayed = Game::DailyChallengeSaveHelper::GetTotalPlayedLevels() > 0;
-    const char* whileOff = wasPlayed ? "Menu/ComingSoon" : "Menu/DailyLater";
-    return lockedText->SetTerm(
-        isAvailable ? "Daily/Locked" : whileOff,
-        {{"UNLOCK_LEVEL", std::to_string(DailyChallengeManager::DailyChallengeUnlockLevel())}});
+    const char* later = wasPlayed ? "Menu/ComingSoon" : "Menu/DailyLater";
+    const int level = DailyChallengeManager::DailyChallengeUnlockLevel();
+    const bool opensAtLevel = isAvailable && Game::GlobalSaveData::Level.Amount() < level;
+    return lockedText->SetTerm(opensAtLevel ? "Daily/Locked" : later, {{"UNLOCK_LEVEL", std::to_string(level)}});
   }
   calender->ResetCalender();
   SetUpButtons();

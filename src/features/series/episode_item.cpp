@@ -80,8 +80,10 @@ void EpisodeItem::PlayOpeningAnimation() {
 void EpisodeItem::SayWhenItOpens() const {
   const Status series = Game::MultipleSeriesSaveHelper::GetSerieUnlockStatus(serieId);
   const int levels = Game::MultipleSeriesConfigHelper::UnlockLevel() - 1;
+  const char* locked =
+      Game::MultipleSeriesConfigHelper::UnlocksAtLevel() ? "Series/UnlocksAt" : "Common/ComingSoon";
   Dispatch<Common::RequestInfoDialog>(
-      series == Status::Locked        ? Engine::Localise("Series/UnlocksAt", {{"LEVEL", std::to_string(levels)}})
+      series == Status::Locked        ? Engine::Localise(locked, {{"LEVEL", std::to_string(levels)}})
       : series == Status::Purchasable ? Engine::Localise("Series/BuyFirst")
                                       : Engine::Localise("Series/AfterEpisode", {{"EPISODE", OpensAfter()}}));
 }

@@ -6,6 +6,7 @@
 
 #include "app/app_log.h"
 #include "app/chest_type.h"
+#include "app/global_save_data.h"
 #include "app/item_types.h"
 #include "app/nullable_json_parser.h"
 #include "engine/data/data_asset.h"
@@ -219,5 +220,7 @@ int Helper::UnlockLevel() {
   const auto conditions = UnlockConditionsToBeOrd::FromJson(Remote::MultipleSeriesUnlockConditionJson);
   return conditions ? conditions.AmountOf(UnlockConditionType::StoryLevel) : WithoutConditions;
 }
+
+bool Helper::UnlocksAtLevel() { return GlobalSaveData::Level.Amount() < UnlockLevel(); }
 
 }  // namespace Game

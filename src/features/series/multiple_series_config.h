@@ -118,6 +118,8 @@ class MultipleSeriesConfigHelper {
 
   /// The level of the story that unlocks them.
   static int UnlockLevel();
+  /// The story still leads there; else it takes a day to come, or whatever else was set.
+  static bool UnlocksAtLevel();
 
  private:
   static void SetOrder();

@@ -37,7 +37,7 @@ void StoryButton::Refresh() {
   const bool isSelling = isUnlocked && Config::GetMultipleSeriesConfig().isActive;
   const bool canBuy = isSelling && Progress::IsThereAStoryThatNeedToNotifyUserCanBuy();
   lockedMark->SetActive(!isUnlocked);
-  if (isUnlocked)
+  if (isUnlocked || !Config::UnlocksAtLevel())
     caption->SetTerm("Series/Button");
   else
     caption->SetTerm("Series/ButtonLocked", {{"LEVEL", std::to_string(Config::UnlockLevel())}});

@@ -29,7 +29,8 @@ bool StoryUnlockProgressSource::IsJustUnlocked() const {
 }
 
 bool StoryUnlockProgressSource::IsActive() const {
-  return Remote::MultipleSeriesActive && (!Save::IsUnlocked || IsJustUnlocked());
+  const bool isAhead = !Save::IsUnlocked && Game::MultipleSeriesConfigHelper::UnlocksAtLevel();
+  return Remote::MultipleSeriesActive && (isAhead || IsJustUnlocked());
 }
 
 int StoryUnlockProgressSource::TotalSteps() const {
@@ -37,9 +38,8 @@ int StoryUnlockProgressSource::TotalSteps() const {
 }
 
 int StoryUnlockProgressSource::ToStep() const {
-  const int level = IsJustUnlocked() ? Game::MultipleSeriesConfigHelper::UnlockLevel()
-                                     : static_cast<int>(Game::GlobalSaveData::Level.Amount());
-  return std::max(level - 1, 0);
+  if (IsJustUnlocked()) return TotalSteps();
+  return std::max(static_cast<int>(Game::GlobalSaveData::Level.Amount()) - 1, 0);
 }
 
 int StoryUnlockProgressSource::FromStep() const { return std::max(ToStep() - 1, 0); }

@@ -2,6 +2,7 @@
 
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
+#include "app/global_save_data.h"
 #include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/rewards/reward_show.h"
@@ -107,10 +108,11 @@ void WeeklyLeaderboardPanel::UpdateNavigationMark() {
 void WeeklyLeaderboardPanel::ShowState() {
   const State state = manager ? manager->State() : State::None;
   const bool hasStandings = state == State::OnGoing || state == State::Completed;
-  comingSoonGO->SetActive(state == State::None || state == State::NotAvailable);
-  lockedGO->SetActive(state == State::Locked);
-  if (state == State::Locked)
-    lockText->SetTerm("Leaderboard/Locked", {{"UNLOCK_LEVEL", std::to_string(manager->UnlockLevel())}});
+  const int level = state == State::Locked ? manager->UnlockLevel() : 0;
+  const bool opensAtLevel = Game::GlobalSaveData::Level.Amount() < level;
+  comingSoonGO->SetActive(state <= State::Locked && !opensAtLevel);
+  lockedGO->SetActive(opensAtLevel);
+  if (opensAtLevel) lockText->SetTerm("Leaderboard/Locked", {{"UNLOCK_LEVEL", std::to_string(level)}});
   tournamentGO->SetActive(hasStandings);
   if (!hasStandings) return;
 
