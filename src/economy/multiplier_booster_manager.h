@@ -9,6 +9,7 @@ namespace Game {
 
 struct MultiplierBoosterRemoteConfig {
   static inline bool IsMultiplierAvailable = true;
+  /// Its pictures and words say "double", whatever stands here.
   static inline int MultiplierBoosterAmount = 2;
   BOOST_DESCRIBE_CLASS(MultiplierBoosterRemoteConfig, (), (IsMultiplierAvailable, MultiplierBoosterAmount), (), ())
 };

@@ -45,6 +45,7 @@ struct BadgeRaceRemoteConfig {
   /// The invitation may come by itself.
   static inline bool BadgeRaceEventAutoPopup = true;
   static inline std::string BadgeRaceUnlockConditionJson = R"({"or":[{"and":[{"type":"0","count":25}]}]})";
+  /// There are five hats: steps beyond the fifth count, but look like it.
   static inline std::string BadgeRaceConfigurationJson = ShippedRaces;
   static inline int BadgeRaceStartUTCTime = 8;
   IN_RANGE(BadgeRaceStartUTCTime, 0, 23)
