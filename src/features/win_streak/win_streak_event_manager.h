@@ -19,6 +19,8 @@ class WinStreakEventManager : public BaseEventManager, public ICollectionSource 
   static constexpr const CountedLevels& Levels = CountedLevels::StoryAndLeague;
 
   void StartEvent();
+  /// Looks whether time has changed something, unless the event is locked.
+  void CheckIfUnlocked();
   /// Pays the player's share of what was reached, once.
   void ClaimReward(bool preventAnimation);
 
@@ -77,9 +79,7 @@ class WinStreakEventManager : public BaseEventManager, public ICollectionSource 
   void BeginCooldown(Loss how);
   void Eliminate(bool playerStays);
   void ChangeState(WinStreakEventState to);
-  /// Looks whether time has changed something.
   void CheckForState();
-  void CheckIfUnlocked();
   void CheckAfter(double seconds);
   static void CorrectTimes();
   void Reopen();

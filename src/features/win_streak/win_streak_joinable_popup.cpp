@@ -38,9 +38,14 @@ void WinStreakJoinablePopup::OnCreate() {
   Listen(noThanksButton->Clicked, &WinStreakJoinablePopup::UI_Close);
   Listen(continueButton->Clicked, &WinStreakJoinablePopup::UI_Close);
   Listen<Game::WinStreakEventDataUpdated>(&WinStreakJoinablePopup::OnDataUpdated);
+  Listen(timerWidget->OnTimerEnd, [this] {
+    if (IsShown() && Game::AppManager::GetManager<Manager>()->IsEventJoinable()) UI_Close();
+  });
 }
 
 void WinStreakJoinablePopup::OnPropertiesSet() {
+  // A later phase is offered no longer than its day.
+  Game::AppManager::GetManager<Manager>()->CheckIfUnlocked();
   titleText->SetTerm(WinStreakTitle());
   SetPopupVisuals(Properties().winStreakJoinPopupReason);
 }
@@ -51,7 +56,8 @@ void WinStreakJoinablePopup::SetPopupVisuals(Reason reason) {
   joinButton->SetInteractable(true);
   noThanksButton->Self().SetActive(!mustWait);
   continueButton->Self().SetActive(mustWait);
-  timerWidget->Self().SetActive(mustWait);
+  const bool isLaterPhase = Save::CurrentPhase > 1;
+  timerWidget->Self().SetActive(mustWait || isLaterPhase);
   if (mustWait) {
     infoText->SetTerm("WinStreak/Wait");
     timerWidget->SetWaitUntil(
@@ -60,6 +66,7 @@ void WinStreakJoinablePopup::SetPopupVisuals(Reason reason) {
     const int steps = Manager::OfPhase(Config::TotalStageCountPerPhase);
     infoText->SetTerm(steps == 1 ? "Missions/WinLevel" : "WinStreak/Invitation",
                       {{"0", std::to_string(steps)}, {"WSE_TARGET_LEVEL", std::to_string(steps)}});
+    if (isLaterPhase) timerWidget->SetWaitUntil(Save::endDate);
   }
 }
 
