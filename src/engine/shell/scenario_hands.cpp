@@ -349,6 +349,9 @@ SCENARIO_VALUE("seen:NAME", "Whether a player sees it.") { return FindSeen(name)
 SCENARIO_VALUE("height:NAME", "How many pixels high a player sees it.") {
   return std::to_string(std::lround(SeenRect(Scenario::FindVisible(name))->height));
 }
+SCENARIO_VALUE("x:NAME", "How many pixels from the left a player sees its middle.") {
+  return std::to_string(static_cast<int>(Scenario::PlaceOf(name).x));
+}
 SCENARIO_VALUE("touch:NAME", "Whether a tap reaches it.") { return Scenario::CanTap(name) ? "true" : "false"; }
 
 }  // namespace

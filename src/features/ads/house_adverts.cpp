@@ -18,6 +18,7 @@
 #include "engine/graphics/camera.h"
 #include "engine/graphics/window.h"
 #include "engine/input/input.h"
+#include "level/core/gameplay_signals.h"
 #include "sdk/ads/ad_manager.h"
 #include "sdk/ads/audio_ad_manager.h"
 #include "sdk/core/marketing_sdk.h"
@@ -109,15 +110,26 @@ void AudioAdSign::OnCreate() {
       if (heard == SDK::AudioAdPlatform::House) Show();
     });
   Listen<Common::AudioAdCompleted>([this] { sign->SetActive(false); });
+  Listen<Game::BoardRoomChanged>([this](const Engine::Rect& to) {
+    boardMiddle = to.Center().x;
+    Hang();
+  });
 }
 
 void AudioAdSign::Show() {
   const auto& shops = Adverts().screens;
   if (shops.empty()) return;
   shopName->SetTerm(shops[nextShop++ % shops.size()].name);
-  sign->SetAnchoredPosition(Game::AppManager::IsInGameplay() ? placeInLevel : placeInGames);
+  Hang();
   sign->SetActive(true);
   Game::PlaySound(jingle);
+}
+
+void AudioAdSign::Hang() {
+  const bool isInLevel = Game::AppManager::IsInGameplay();
+  const Engine::Vec2 edge{isInLevel ? boardMiddle : 0.5f, 1};
+  sign->SetAnchors(edge, edge);
+  sign->SetAnchoredPosition(isInLevel ? placeInLevel : placeInGames);
 }
 
 // The window

@@ -73,6 +73,7 @@ class AudioAdSign : public Engine::Component {
 
  private:
   void Show();
+  void Hang();
 
   /// Where it hangs below the upper edge: in a level in the place of its title, and in little games.
   Engine::Vec2 placeInLevel, placeInGames;
@@ -80,6 +81,8 @@ class AudioAdSign : public Engine::Component {
   Engine::Ref<Engine::Object> sign;
   Engine::Ref<Engine::Text> shopName;
   std::size_t nextShop = 0;
+  /// As a fraction of the screen's width.
+  float boardMiddle = 0.5f;
   BOOST_DESCRIBE_CLASS(AudioAdSign, (), (), (), (placeInLevel, placeInGames, jingle, sign, shopName))
 };
 
