@@ -1,5 +1,6 @@
 #include "features/clue_hunt/clue_hunt_tutorial_controller.h"
 
+#include "app/screen_id.h"
 #include "engine/canvas/canvas.h"
 #include "engine/data/localisation.h"
 #include "engine/data/register.h"
@@ -8,6 +9,7 @@
 #include "features/clue_hunt/clue_hunt_level.h"
 #include "features/clue_hunt/clue_hunt_tutorial_header_panel.h"
 #include "features/mini_games/mini_game_signals.h"
+#include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 #include "ui/widgets/ui_anchored_position_yoyo_animation.h"
 
@@ -128,6 +130,9 @@ Builder ClueHuntTutorialController::Tip(float y) const {
 }
 
 Task<> ClueHuntTutorialController::Show(Builder tip) {
+  // Who has opened the rules meanwhile, or is asked whether to leave, isn't disturbed.
+  co_await Engine::Until(
+      [] { return UIFrame::Instance()->GetCurrentWindowId() == ScreenId::ClueHuntGameplayPopup; });
   auto [closed, completion] = Engine::Pending<bool>();
   tip.WithOnClose([answer = completion] { answer(true); });
   isTipShown = true;
