@@ -60,7 +60,8 @@ void MenuScenery::ShowPlace() {
 
 void MenuScenery::OnRectChanged() {
   const Engine::Vec2 size = Self().Size();
-  const float scale = scaleInWindow = std::clamp(size.y / 1920, Smallest, 1.2f);
+  const float skyAboveFoot = scene->Size().y * (1 - scene->Pivot().y);
+  const float scale = scaleInWindow = std::max(std::clamp(size.y / 1920, Smallest, 1.2f), size.y / skyAboveFoot);
   scene->SetLocalScale({scale, scale, 1});
   // Where it shrinks, the nearest stool would sink behind the button.
   scene->SetAnchoredPosition({0, LiftAt(scale)});
