@@ -14,8 +14,8 @@ constexpr float BoardWidth = 1080, BoardHeight = 1160;
 constexpr float SceneHeight = 1700;
 /// The panel's rounded edge lies over the board.
 constexpr float Overlap = 14;
-/// Wider windows have the helpers beside the people; still wider ones the whole panel beside the board.
-constexpr float WidestWithHelpersBelow = 0.68f, WidestWithPanelBelow = 1.1f;
+/// Wider windows have the helpers beside the people.
+constexpr float WidestWithHelpersBelow = 0.68f;
 constexpr float PanelMargin = 24, LeastPanelWidth = 880, MostPanelWidth = 1080;
 /// The board gets no smaller than that; a level that wants more has to scroll.
 constexpr float LeastBoard = 0.55f;
@@ -103,11 +103,15 @@ LevelLayout WithPanelBeside(Vec2 canvas, const LevelNeeds& needs) {
   return layout;
 }
 
+/// The board beside it must stay so large that its scene fills the window's height.
+bool HasRoomBesidePanel(Vec2 canvas) {
+  return canvas.x - LeastPanelWidth - PanelMargin >= canvas.y * BoardWidth / SceneHeight;
+}
+
 }  // namespace
 
 LevelLayout LevelLayout::For(Vec2 canvas, const LevelNeeds& needs) {
-  return canvas.x > WidestWithPanelBelow * canvas.y ? WithPanelBeside(canvas, needs)
-                                                    : WithPanelBelow(canvas, needs);
+  return HasRoomBesidePanel(canvas) ? WithPanelBeside(canvas, needs) : WithPanelBelow(canvas, needs);
 }
 
 }  // namespace UI

@@ -66,6 +66,7 @@ struct LevelLayoutTest : testing::Test {
       missing += " a part of the panel";
     const float board = std::min(layout.boardRoom.width / 1080, layout.boardRoom.height / 1160);
     if (board < (canvas.y > 1.7f * canvas.x ? 0.85f : 0.6f)) missing += " a large board";
+    if (layout.boardRoom.height > 1715 * board) missing += " a part of the scene";
     return missing;
   }
 
@@ -89,7 +90,8 @@ struct LevelLayoutTest : testing::Test {
 TEST_F(LevelLayoutTest, ShowsAllOfEveryLevelAtOnceInEveryWindow) {
   using Window = std::pair<int, int>;
   const Window smallPhone{360, 640};
-  const std::vector<Window> windows{{540, 1260}, {540, 1170}, smallPhone, {810, 1080}, {1024, 768}, {1280, 720}};
+  const std::vector<Window> windows{{540, 1260}, {540, 1170}, smallPhone,  {810, 1080},
+                                    {900, 800},  {1000, 800}, {1024, 768}, {1280, 720}};
   for (const Engine::LanguageInfo& language : Engine::Languages()) {
     Engine::SetLanguage(language.code);
     for (const std::string& id : AllLevels()) {
