@@ -107,7 +107,7 @@ void FloatingButtonController::NotifyMenuLayout() {
 // How they move
 
 Engine::Tween FloatingButtonController::Slide() {
-  constexpr float Outside = 170;
+  constexpr float Outside = 190;
   const auto comeIn = [](Engine::Object& column, float from) {
     return AnchorTo(column, column.AnchoredPosition(), 0.6f)
         .From({from, column.AnchoredPosition().y, 0})

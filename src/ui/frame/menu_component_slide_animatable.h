@@ -12,9 +12,10 @@ class IMenuComponentSlideAnimatable {
  protected:
   ~IMenuComponentSlideAnimatable() = default;
   static Engine::Tween SlideUp(Engine::Object& object) {
+    constexpr float StandsOut = 40;  // a mark or snow above its edge
     const Engine::Vec2 place = object.AnchoredPosition();
     return Engine::AnchorTo(object, place, 0.5f)
-        .From({place.x, -object.Size().y, 0})
+        .From({place.x, -object.Size().y - StandsOut, 0})
         .SetEase(Engine::Ease::OutCubic);
   }
 };
