@@ -2,6 +2,7 @@
 
 #include "engine/canvas/layout.h"
 #include "engine/canvas/mask.h"
+#include "engine/core/application.h"
 #include "engine/data/register.h"
 #include "level/gameplay/character_list_view.h"
 #include "level/gameplay/clickable_question_text.h"
@@ -12,20 +13,28 @@ namespace UI {
 
 COMPONENT(HighlightCharacterNameTutorial)
 
-void HighlightCharacterNameTutorial::StartTutorial(const QuestionListView& questions,
-                                                   const CharacterListView& characters) {
+void HighlightCharacterNameTutorial::StartTutorial(const QuestionListView& clues,
+                                                   const CharacterListView& waiting) {
   StopTutorialAndHide();
-  placing = StartTask(PlaceHand(&questions, &characters));
+  questions = clues;
+  characters = waiting;
+  Listen<Engine::ScreenResized>(&HighlightCharacterNameTutorial::PointAnew);
+  PointAnew();
 }
 
 void HighlightCharacterNameTutorial::StopTutorialAndHide() {
+  StopListening<Engine::ScreenResized>(&HighlightCharacterNameTutorial::PointAnew);
   placing.Stop();
   tutorialTapWidget->Self().SetActive(false);
   Self().SetActive(false);
 }
 
-Engine::Task<> HighlightCharacterNameTutorial::PlaceHand(const QuestionListView* questions,
-                                                         const CharacterListView* characters) {
+void HighlightCharacterNameTutorial::PointAnew() {
+  placing.Stop();
+  placing = StartTask(PlaceHand());
+}
+
+Engine::Task<> HighlightCharacterNameTutorial::PlaceHand() {
   // Every clue has its height by then.
   co_await Engine::NextFrame();
   co_await Engine::EndOfFrame();

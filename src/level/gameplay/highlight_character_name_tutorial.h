@@ -22,10 +22,13 @@ class HighlightCharacterNameTutorial : public Engine::Component {
   bool IsTutorialActive() const { return Self().IsActive(); }
 
  private:
-  Engine::Task<> PlaceHand(const QuestionListView* questions, const CharacterListView* characters);
+  void PointAnew();
+  Engine::Task<> PlaceHand();
 
   Engine::Ref<TutorialTapWidget> tutorialTapWidget;
   Engine::Ref<Engine::Hole> questionHole, charactersHole;
+  Engine::Ref<const QuestionListView> questions;
+  Engine::Ref<const CharacterListView> characters;
   Engine::Routine placing;
   BOOST_DESCRIBE_CLASS(HighlightCharacterNameTutorial, (), (), (),
                        (tutorialTapWidget, questionHole, charactersHole))
