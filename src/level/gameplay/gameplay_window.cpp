@@ -1,11 +1,13 @@
 #include "level/gameplay/gameplay_window.h"
 
 #include "app/ads/audio_ad_remote_config.h"
+#include "app/app_manager.h"
 #include "app/signals.h"
 #include "economy/hud/currency_panel_info.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/data/register.h"
 #include "engine/motion/particles.h"
+#include "level/core/booster_manager.h"
 #include "level/core/gameplay_controller.h"
 #include "level/core/gameplay_signals.h"
 #include "level/gameplay/in_game_offer_buttons.h"
@@ -74,6 +76,10 @@ void GameplayWindow::OnPreparedGameplayLevel(const GameBaseType& type, const Lev
 }
 
 void GameplayWindow::GoBack() {
+  // A helper in the hand is in front, and can be taken back.
+  const auto* boosters = Game::AppManager::GetManager<Game::BoosterManager>();
+  if (boosters && !boosters->IsInTutorial() && boosters->Prepared() != Game::BoosterType::None)
+    return Engine::Dispatch<Game::DisposeBooster>(boosters->Prepared());
   if (IsInReach(*settingsButton)) settingsButton->Get<CustomButton>()->Clicked();
 }
 
