@@ -176,6 +176,8 @@ void QuestionListItem::PlayScaleAnimation(bool isInstant) {
         });
   }
   scaleSequence.Append(Engine::FadeTo(questionText->QuestionText(), AnsweredAlpha, 0.3f));
+  // The window may have changed meanwhile.
+  scaleSequence.Call([this] { AdjustSize(); });
   scaleSequence.SetOwner(*this);
 }
 

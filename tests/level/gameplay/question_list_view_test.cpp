@@ -56,6 +56,17 @@ TEST_F(QuestionListTest, MovesAnsweredCluesBelowTheOpenOnes) {
   EXPECT_EQ(Seen(), "130.2.");
 }
 
+TEST_F(QuestionListTest, WhatMovesFitsAWindowThatChangedMeanwhile) {
+  Show({{1}, {2}});
+  const auto& rows = list.Self().Find("Questions")->Children();
+  Place(1);
+  world.Run(1);
+  ASSERT_NE(rows[0]->Size().y, rows[1]->Size().y);
+  list.SetLook({LevelLayout::LeastLetters, 0.25f});
+  world.Run(2);
+  EXPECT_EQ(rows[0]->Size().y, rows[1]->Size().y);
+}
+
 TEST_F(QuestionListTest, TakesUpAnInterruptedLevelAtOnce) {
   Show({{1}, {2}, {3}});
   list.FindQuestionRelatedId(1, false);
