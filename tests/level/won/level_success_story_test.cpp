@@ -38,7 +38,7 @@ struct WonLevel : Engine::Owner {
   }
   ~WonLevel() { SDK::AdManager::PlaceholderPanel = nullptr; }
 
-  void Open(int level) {
+  void Open(int level, float seconds = 2) {
     GlobalSaveData::Level.SetAmount(level);
     GlobalSaveData::Gold.SetAmount(100);
     WinRewardSaveData::gold = 10;
@@ -46,7 +46,7 @@ struct WonLevel : Engine::Owner {
     const auto won = std::make_shared<LevelSuccessStoryProperties>();
     won->rewardedGoldMultiplier = 2;
     UIFrame::Instance()->OpenWindow(ScreenId::LevelSuccessStory, won);
-    game.world.Run(2);
+    game.world.Run(seconds);
   }
   Engine::Button& Find(const char* button) const {
     return *UIFrame::Instance()->GetScreen(ScreenId::LevelSuccessStory)->Self().Find(button)->Get<Engine::Button>();
@@ -108,6 +108,22 @@ TEST(LevelSuccessStory, ShowsNoOfferWhereItsButtonStandsWithoutOne) {
   EXPECT_TRUE(hasOffer);
   EXPECT_FALSE(hasAnother);
   EXPECT_FLOAT_EQ(place, usualPlace);
+}
+
+TEST(LevelSuccessStory, CountsItsCoinsUp) {
+  const Engine::OwnFolder folder;
+  WonLevel won;
+  won.Open(20, 0);
+  const Engine::Object& coins = *UIFrame::Instance()->GetScreen(ScreenId::LevelSuccessStory)->Self().Find("Coins");
+  int seen = 0;
+  for (int frame = 0; frame < 120; ++frame) {
+    won.game.world.RunFrame(1 / 60.f);
+    if (coins.LocalScale().x <= 0) continue;
+    const int now = std::stoi(std::string(coins.Get<Engine::Text>()->Shown()));
+    EXPECT_GE(now, seen) << frame;
+    seen = now;
+  }
+  EXPECT_EQ(seen, 10);
 }
 
 TEST(LevelSuccessStory, LeadsOnOrHome) {
