@@ -17,6 +17,8 @@ constexpr float Overlap = 14;
 /// Wider windows have the helpers beside the people.
 constexpr float WidestWithHelpersBelow = 0.68f;
 constexpr float PanelMargin = 24, LeastPanelWidth = 880, MostPanelWidth = 1080;
+/// The zoom slide lies on the panel's upper edge.
+constexpr float ZoomRoom = 70;
 /// The board gets no smaller than that; a level that wants more has to scroll.
 constexpr float LeastBoard = 0.55f;
 constexpr float LeastDeck = 0.57f, UsualDeck = 0.82f, MostDeck = 1.2f, LonelyDeck = 1.6f;
@@ -94,11 +96,13 @@ LevelLayout WithPanelBeside(Vec2 canvas, const LevelNeeds& needs) {
   layout.isPanelBeside = true;
   const Vec2 deck = DeckOf(layout, needs);
   const float besideBoard = canvas.x - canvas.y * BoardWidth / BoardHeight - PanelMargin;
-  const float width = std::clamp(besideBoard, LeastPanelWidth, MostPanelWidth), most = canvas.y - 2 * PanelMargin;
+  const float width = std::clamp(besideBoard, LeastPanelWidth, MostPanelWidth);
+  const float most = canvas.y - ZoomRoom - PanelMargin;
   layout.deckScale = ScaleFor(deck, width, 1);
   layout.clues = ChooseLook(needs, width, most - layout.deckScale * deck.y);
   const float height = std::min(needs.cluesHeight(layout.clues, width) + layout.deckScale * deck.y, most);
-  layout.panel = {canvas.x - width - PanelMargin, (canvas.y - height) / 2, width, height};
+  const float bottom = std::min((canvas.y - height) / 2, canvas.y - ZoomRoom - height);
+  layout.panel = {canvas.x - width - PanelMargin, bottom, width, height};
   layout.boardRoom = {0, 0, layout.panel.x, canvas.y};
   return layout;
 }

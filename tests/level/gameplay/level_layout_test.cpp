@@ -64,17 +64,20 @@ struct LevelLayoutTest : testing::Test {
     if (IsSomebodyCutOff()) missing += " a part of somebody";
     if (layout.panel.Max().x > canvas.x + 1 || layout.panel.Max().y > canvas.y + 1)
       missing += " a part of the panel";
+    if (Across(*panel.Self().Find("ZoomSlide")).Max().y > Across(Engine::ScreenCanvas::Get().Self()).Max().y)
+      missing += " a part of the zoom slide";
     const float board = std::min(layout.boardRoom.width / 1080, layout.boardRoom.height / 1160);
     if (board < (canvas.y > 1.7f * canvas.x ? 0.85f : 0.6f)) missing += " a large board";
     if (layout.boardRoom.height > 1715 * board) missing += " a part of the scene";
     return missing;
   }
 
+  static Rect Across(const Engine::Object& o) { return Engine::Around(o.ToWorld(), o.LocalRect()); }
+
   bool IsSomebodyCutOff() const {
-    const auto across = [](const Engine::Object& o) { return Engine::Around(o.ToWorld(), o.LocalRect()); };
-    const Rect strip = across(characters.Self().GetInChildren<CharacterScrollRect>()->Viewport());
+    const Rect strip = Across(characters.Self().GetInChildren<CharacterScrollRect>()->Viewport());
     return std::ranges::any_of(characters.Self().AllInChildren<CharacterListItem>(false), [&](const auto* item) {
-      const Rect person = across(item->Self());
+      const Rect person = Across(item->Self());
       return person.x < strip.x - 1 || person.Max().x > strip.Max().x + 1;
     });
   }
@@ -89,14 +92,14 @@ struct LevelLayoutTest : testing::Test {
 
 TEST_F(LevelLayoutTest, ShowsAllOfEveryLevelAtOnceInEveryWindow) {
   using Window = std::pair<int, int>;
-  const Window smallPhone{360, 640};
-  const std::vector<Window> windows{{540, 1260}, {540, 1170}, smallPhone,  {810, 1080},
+  const std::vector<Window> smallest{{360, 640}, {1280, 800}};
+  const std::vector<Window> windows{{540, 1260}, {540, 1170}, {360, 640},  {810, 1080},
                                     {900, 800},  {1000, 800}, {1024, 768}, {1280, 720}};
   for (const Engine::LanguageInfo& language : Engine::Languages()) {
     Engine::SetLanguage(language.code);
     for (const std::string& id : AllLevels()) {
       Show(id);
-      for (const auto& [width, height] : language.code == "en" ? windows : std::vector{smallPhone}) {
+      for (const auto& [width, height] : language.code == "en" ? windows : smallest) {
         Engine::Window::SetSize(width, height);
         panel.Fit();
         EXPECT_EQ(Missing(), "") << id << ", " << language.code << ", " << width << " x " << height;
