@@ -151,11 +151,11 @@ std::string TextField::Fitting(std::string_view letters, std::size_t room) const
 
 void TextField::Show() {
   if (label) label->SetText(value);
-  if (hint) hint->SetActive(value.empty());
   ShowCaret();
 }
 
 void TextField::ShowCaret() {
+  if (hint) hint->SetActive(value.empty() && !HasFocus());
   if (!caret) return;
   const double since = Time::UnscaledNow() - touchedAt;
   caret->SetActive(HasFocus() && std::fmod(since, BlinkSeconds) < BlinkSeconds / 2);

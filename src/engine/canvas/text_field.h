@@ -53,7 +53,7 @@ class TextField : public CanvasPart, public IPointerClick {
   void ShowCaret();
 
   Ref<Text> label;
-  /// Seen while the field is empty.
+  /// Seen while the field is empty and nobody types: the caret would stand in its middle.
   Ref<Object> hint;
   /// Stands where the next letter comes; a child of the label, anchored to its middle.
   Ref<Object> caret;
