@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "engine/core/world.h"
 #include "engine/data/template.h"
 
@@ -24,6 +26,20 @@ TEST(FitsScreen, ShowsAllOfAnInvitationOnALowScreenToo) {
     EXPECT_LE(Reach(*popup.Find("Top")).first, height / 2);
     EXPECT_LE(Reach(*popup.Find("Body")).second, height / 2);
     EXPECT_EQ(popup.LocalScale().x < 1, isSmaller);
+    popup.Destroy();
+  }
+}
+
+TEST(FitsScreen, NoPopupSpreadsOverAWideWindow) {
+  World world;
+  Object& screen = Object::Make("Screen");
+  screen.SetSize({3072, 1920});
+  for (const auto& file : std::filesystem::directory_iterator("assets/ui/screens")) {
+    const std::string name = file.path().stem();
+    if (!name.ends_with("_popup")) continue;
+    Object& popup = Template::Load("screens/" + name).Build(&screen);
+    const Object* body = popup.Find("Body");
+    EXPECT_TRUE(!body || body->Size().x <= 1080) << name;
     popup.Destroy();
   }
 }
