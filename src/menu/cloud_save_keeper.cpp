@@ -197,7 +197,9 @@ Engine::Task<> CloudSaveKeeper::Save() {
   const auto entry = co_await Load(Progress());
   if (!entry || !entry->isOurs) co_return;
   Remember(entry->value);
-  CloudSaveHistory::Steps[SDK::DeviceUtils::DeviceUniqueIdentifier()] += Progress() != CloudSaveData::KnownProgress;
+  const std::string device = SDK::DeviceUtils::DeviceUniqueIdentifier();
+  if (Progress() != CloudSaveData::KnownProgress || !CloudSaveHistory::Steps.Contains(device))
+    ++CloudSaveHistory::Steps[device];
   SDK::SaveManager::SaveField(&CloudSaveHistory::Steps);  // the game may end before the service answers
   const std::string value = SDK::SaveManager::Export();
   Cloud::SaveToCloud(Key, value, false, [value](bool success, auto) {

@@ -359,26 +359,36 @@ TEST(CloudSave, KnowsWhoHasGoneOnFromWhere) {
 /// It passes on what newer ones have counted, and counts nothing itself.
 TEST(CloudSave, AsksAboutWhatAnEarlierVersionHasWon) {
   const Account account;
-  Device a(account), b(account);
+  Device a(account), b(account), c(account), d(account);
   const auto counted = [&] {
     const std::string entry = account.Read();
     const std::size_t start = entry.find(R"("CloudSaveHistory":{)");
     return entry.substr(start, entry.find("}}", start) - start);
   };
-  a.Play([](PlayedGame&) { WinUpTo(7); });
-  const std::string before = counted();
-  b.Play([](PlayedGame& game) {
-    game.world.Run(20);
-    WinUpTo(9);
-  });
-  std::string entry = account.Read();
-  account.Write(entry.replace(entry.find(counted()), counted().size(), before));
-  a.ChangeOffline([] { WinUpTo(8); });
-  a.Play([](PlayedGame& game) {
-    game.world.Run(20);
-    EXPECT_TRUE(UI::DeviceQuestion::Instance()->Self().Find("Question")->IsActive());
-  });
-  EXPECT_NE(account.Read().find(R"("amount":9,)"), std::string::npos);
+  const auto playEarlierVersion = [&](Device& device, int level, const std::string& before) {
+    device.Play([&](PlayedGame& game) {
+      game.world.Run(20);
+      WinUpTo(level);
+    });
+    std::string entry = account.Read();
+    account.Write(entry.replace(entry.find(counted()), counted().size(), before));
+  };
+  const auto expectQuestion = [&](Device& device, int level) {
+    const std::string entry = account.Read();
+    device.ChangeOffline([&] { WinUpTo(level); });
+    device.Play([](PlayedGame& game) {
+      game.world.Run(20);
+      EXPECT_TRUE(UI::DeviceQuestion::Instance()->Self().Find("Question")->IsActive());
+    });
+    EXPECT_TRUE(account.Read() == entry);
+  };
+  playEarlierVersion(a, 9, R"("CloudSaveHistory":{"Steps":{)");
+  b.Play([](PlayedGame& game) { game.world.Run(20); });  // only looks
+  expectQuestion(c, 8);
+
+  b.Play([](PlayedGame&) { WinUpTo(10); });
+  playEarlierVersion(d, 12, counted());
+  expectQuestion(b, 11);
 }
 
 /// Not even about a progress that has come less far than this one, which is never taken over unasked.
