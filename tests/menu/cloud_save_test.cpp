@@ -382,7 +382,8 @@ TEST(CloudSave, AsksAboutWhatAnEarlierVersionHasWon) {
     });
     EXPECT_TRUE(account.Read() == entry);
   };
-  playEarlierVersion(a, 9, R"("CloudSaveHistory":{"Steps":{)");
+  for (int visit = 0; visit < 2; ++visit)  // what comes with that level is given
+    playEarlierVersion(a, 9, R"("CloudSaveHistory":{"Steps":{)");
   b.Play([](PlayedGame& game) { game.world.Run(20); });  // only looks
   expectQuestion(c, 8);
 
