@@ -128,6 +128,7 @@ void BaseMiniGameEventManager::BootSystem() {
 
 // Whoever is beyond the end of a list that became shorter has its last stage to win, until the list is long again.
 void BaseMiniGameEventManager::FitStageToList() {
+  if (CurrentStageIndex() >= StageCount() && !IsCurrentEventCompleted()) return;  // all are won, but chests wait
   ReachedStageIndex() = std::max(ReachedStageIndex(), CurrentStageIndex());
   const int stage = std::min(ReachedStageIndex(), StageCount() - 1);
   if (stage == CurrentStageIndex()) return;
