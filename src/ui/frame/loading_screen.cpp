@@ -30,16 +30,17 @@ void LoadingScreen::OnCreate() {
   patient.emplace();
   if (tip) tip->SetTerm("Loading/Text" + std::to_string(Engine::Random::Shared().Range(1, tipCount + 1)));
   if (helpButton) Listen(helpButton->Clicked, [] { Game::ShowContactUs("startup_scene"); });
-  FillWidth();
+  FillScreen();
   OnUpdate();
 }
 
-void LoadingScreen::FillWidth() {
+void LoadingScreen::FillScreen() {
   if (!scene) return;
-  const float scale = std::max(1.0f, Self().Size().x / scene->Size().x);
+  const Engine::Vec2 screen = Self().Size(), whole = scene->Size();
+  const float scale = std::max({1.0f, screen.x / whole.x, (screen.y + SkyAbove) / whole.y});
   scene->SetLocalScale({scale, scale, 1});
   // In a wide window nothing of the town would be seen but its chimney.
-  scene->SetAnchoredPosition({0, std::max(SkyAbove, TownFoot * scale - Self().Size().y)});
+  scene->SetAnchoredPosition({0, std::max(SkyAbove, TownFoot * scale - screen.y)});
 }
 
 /// The scene hides the plain colour, which would shine through it in the fade.

@@ -30,11 +30,11 @@ class LoadingScreen : public Engine::Component {
 
  protected:
   void OnCreate() override;
-  void OnRectChanged() override { FillWidth(); }
+  void OnRectChanged() override { FillScreen(); }
 
  private:
   void OnUpdate() override;
-  void FillWidth();
+  void FillScreen();
   void HideColor();
   Engine::Task<> WaitAndFade();
 
