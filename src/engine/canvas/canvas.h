@@ -43,11 +43,11 @@ class Canvas : public CanvasPart {
 };
 
 /// The canvas that fills the game's part of the window: 1080 units wide, as high as the window asks for; in wide
-/// windows it gets wider instead of lower. It stands in the world at 50, 5 and is 10 world units high, with a
-/// camera of its own.
+/// windows it gets wider instead of lower. It stands far beside what levels show, and is 10 world units high, with
+/// a camera of its own.
 class ScreenCanvas : public Canvas {
  public:
-  static constexpr Vec2 Place{50, 5};
+  static constexpr Vec2 Place{500, 5};
   static constexpr float WorldHeight = 10;
 
   /// The one that is in use; made when there is none.

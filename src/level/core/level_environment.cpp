@@ -13,8 +13,6 @@ COMPONENT(LevelEnvironmentController)
 namespace {
 /// Pictures that only touch would let the light through between them.
 constexpr float SeamOverlap = 0.02f;
-/// The right one reaches as far as the screens stand. Their camera doesn't see so deep.
-constexpr float SideDepth = 950;
 }  // namespace
 
 void LevelEnvironmentController::Initialize(const BoardFrame& frame, const std::vector<EnvironmentExport>& exports,
@@ -44,7 +42,7 @@ void LevelEnvironmentController::ContinueSides(const BoardFrame& frame, const Pr
     side->order = 1;
     side->flipX = !scene.isFlippedHorizontal;
     side->size = size;
-    side->Self().SetPosition(frame.Place(scene) + Engine::Vec3{to * (size.x - SeamOverlap), 0, SideDepth});
+    side->Self().SetPosition(frame.Place(scene) + Engine::Vec3{to * (size.x - SeamOverlap), 0});
     to = -to;
   }
 }

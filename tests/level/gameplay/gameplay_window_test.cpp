@@ -12,6 +12,7 @@
 #include "engine/canvas/image.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/post_processing.h"
+#include "engine/graphics/sprite_renderer.h"
 #include "engine/graphics/window.h"
 #include "engine/input/input.h"
 #include "level/core/drag_controller.h"
@@ -299,7 +300,10 @@ TEST_F(GameplayWindowTest, LightsTheBoardWhereverItStands) {
 TEST_F(GameplayWindowTest, ShowsTheSceneBesideTheBoardOnlyWhereItIs) {
   const Object& side = *Level().Self().Find("Environment")->Find("Right");
   EXPECT_TRUE(Level().LevelCamera()->Shows(side));
-  EXPECT_FALSE(ScreenCanvas::Get().ScreenCamera().Shows(side));
+  Window::SetSize(3440, 1000);
+  EXPECT_LT(side.Position().x + side.Get<SpriteRenderer>()->size->x / 2,
+            ScreenCanvas::Get().ScreenCamera().WorldRect().x);
+  Window::SetSize(Window::DefaultWidth, Window::DefaultHeight);
 }
 
 TEST_F(GameplayWindowTest, PointsOutWhomATappedNameMeans) {
