@@ -47,7 +47,7 @@ class Canvas : public CanvasPart {
 /// a camera of its own.
 class ScreenCanvas : public Canvas {
  public:
-  static constexpr Vec2 Place{500, 5};
+  static constexpr Vec2 Place{100, 5};
   static constexpr float WorldHeight = 10;
 
   /// The one that is in use; made when there is none.
