@@ -5,7 +5,6 @@
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
 #include "app/haptic_helper.h"
-#include "app/item_sprites.h"
 #include "app/item_types.h"
 #include "app/localization_helper.h"
 #include "app/player_health_remote_configs.h"
@@ -67,16 +66,12 @@ const Game::SeatPassItemData& SeatPassRewardItem::Item() const {
 
 void SeatPassRewardItem::ShowContents() {
   const auto& rewards = Item().reward;
-  const bool isChest = rewards.size() != 1;
-  const Game::RewardData reward = isChest ? Game::RewardData() : Game::InUse(rewards.front());
-  if (isChest)
-    picture->SetSprite(Game::ChestSprite(Item().chestType));
-  else
-    ShowReward(*picture, reward);
+  const Game::RewardData reward =
+      rewards.size() == 1 ? Game::InUse(rewards.front()) : Game::ChestRewardData(Item().chestType, 1);
+  ShowReward(*picture, reward);
   if (lives) lives->SetActive(stageIndex == 0 && Game::PlayerHealthRemoteConfigs::IsPlayerHealthEnabled);
-  const bool hasAmount = !isChest && reward.rewardType == Game::RewardType::Consumable;
-  amount->Self().SetActive(hasAmount);
-  if (!hasAmount) return;
+  amount->Self().SetActive(reward.IsConsumable());
+  if (!reward.IsConsumable()) return;
   const std::string number = std::to_string(reward.amount);
   amount->SetText(reward.IsInfinite()
                       ? Game::LocalizationHelper::GetTimeAsString(Engine::TimeSpan::Minutes(reward.amount), 1)
