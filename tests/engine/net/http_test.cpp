@@ -24,6 +24,7 @@ std::string Answer(const std::string& request) {
   const std::string path = request.substr(0, request.find(" HTTP/"));
   if (path == "GET /hello") return Reply("200 OK", "hello", "X-Mark: 7\r\n");
   if (path == "POST /echo") return Reply("503 Busy", request);
+  if (path == "POST /moved") return Reply("301 Moved", "", "Location: /echo\r\n");
   if (path == "GET /moved") return Reply("302 Found", "", "Location: /hello\r\n");
   if (path == "GET /inside") return Reply("302 Found", "", "Location: file:///etc/passwd\r\n");
   if (path == "GET /short") return Reply("200 OK", "whole").substr(0, 60);
@@ -56,6 +57,7 @@ TEST(Http, TellsWhatCameOfARequest) {
   EXPECT_EQ(echo.status, 503);
   EXPECT_NE(echo.body.find("X-Key: oneX-Bad: two"), std::string::npos);
   EXPECT_TRUE(echo.body.ends_with("\r\n\r\na body"));
+  EXPECT_TRUE(Finish(Http::Post(server.url + "/moved", "a body")).body.ends_with("\r\n\r\na body"));
 
   HttpRequest limited;
   limited.url = server.url + "/hello";
