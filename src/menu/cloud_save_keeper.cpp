@@ -137,13 +137,16 @@ void KeepForGood(const Bought& bought) {
     }
 }
 
-/// The level, or the coins where both have the same one. Where these are the same, too, the device says enough.
+/// The level, or the coins where both have the same one. Where these are the same, too, the device says enough, if
+/// anybody knows its name.
 std::string Describe(const std::string& device, const Owned& owned, const Owned& other) {
   using Engine::Localise;
-  if (owned.Level.Amount() != other.Level.Amount())
-    return device + ": " + Localise("CloudSave/Level", {{"LEVEL", std::to_string(owned.Level.Amount())}});
-  if (owned.Gold.Amount() != other.Gold.Amount())
-    return device + ": " + Localise("CloudSave/Coins", {{"COINS", Engine::WithThousands(owned.Gold.Amount())}});
+  const std::string start = device.empty() ? device : device + ": ";
+  const bool isGoldSame = owned.Gold.Amount() == other.Gold.Amount();
+  if (owned.Level.Amount() != other.Level.Amount() || (isGoldSame && device.empty()))
+    return start + Localise("CloudSave/Level", {{"LEVEL", std::to_string(owned.Level.Amount())}});
+  if (!isGoldSame)
+    return start + Localise("CloudSave/Coins", {{"COINS", Engine::WithThousands(owned.Gold.Amount())}});
   return device;
 }
 

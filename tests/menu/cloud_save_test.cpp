@@ -169,19 +169,23 @@ TEST(CloudSave, NeverAsksWithTwoEqualAnswers) {
   PlayOneAfterTheOther(a, b);
   a.Play([](PlayedGame& game) { game.world.Run(20); });
   b.Play([](PlayedGame& game) { game.world.Run(20); });
-  const auto answer = [](Device& device, int tickets) {
+  const auto answer = [](Device& device, int tickets, const char* button = "AnswerYes") {
     device.ChangeOffline([&] { GlobalSaveData::CauldronTicket.SetAmount(tickets); });
     std::string text;
     device.Play([&](PlayedGame& game) {
       game.world.Run(20);
       Engine::Object* question = UI::DeviceQuestion::Instance()->Self().Find("Question");
-      if (question->IsActive()) text = question->Find("AnswerYes")->Find("Label")->Get<Engine::Text>()->Shown();
+      if (question->IsActive()) text = question->Find(button)->Find("Label")->Get<Engine::Text>()->Shown();
     });
     return text;
   };
   EXPECT_EQ(answer(a, 3), "");
   EXPECT_EQ(answer(b, 4), "This device");  // the level and the coins are the same
   EXPECT_EQ(answer(b, 3), "");             // and now everything is
+  // Nobody knows any more who has saved the other one.
+  b.Play([](PlayedGame&) { GlobalSaveData::CauldronTicket.SetAmount(7); });
+  account.Write(account.Read().substr(account.Read().find('\n')));
+  EXPECT_EQ(answer(a, 5, "AnswerNo"), "Level 9");
 }
 
 /// The folder lies on a drive that isn't there for a while, and may have left an empty one, where nothing is safe.
