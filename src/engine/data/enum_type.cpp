@@ -2,6 +2,7 @@
 
 #include <boost/json/value.hpp>
 
+#include "engine/data/named_enum.h"
 #include "engine/data/reader.h"
 #include "engine/data/text_parts.h"
 
@@ -24,5 +25,7 @@ bool EnumType::ReadText(std::string_view text, void* to) const {
     if (SameIgnoringCase(Trimmed(text), known.name)) return Set(to, known.value);
   return false;
 }
+
+bool EnumType::IsMember(const void* value) const { return !NameIn(Names(), Get(value)).empty(); }
 
 }  // namespace Engine

@@ -52,6 +52,7 @@ class EnumType : public ValueType {
   bool Read(const Json& json, void* to, Reader& reader) const final;
   void Write(const void* from, Json& json) const final;
   bool ReadText(std::string_view text, void* to) const final;
+  bool IsMember(const void* value) const;
 
  protected:
   virtual const std::vector<EnumName>& Names() const = 0;

@@ -97,6 +97,8 @@ bool Field::Set(const Json& value) const {
   const bool good = type->Read(value, fixed, reader);
   LogNotes(reader, value, std::string(name));
   BringIntoRange(*this);
+  // A state that only a newer version knows leads nowhere in this one.
+  if (const auto* list = dynamic_cast<const EnumType*>(type); list && !list->IsMember(fixed)) return Reset(), false;
   return good && reader.Notes().empty();
 }
 

@@ -167,6 +167,9 @@ TEST(Record, StaticMembersAreWalkedSetAndReset) {
   EXPECT_EQ(WriteJson(saved->record().GetStatics()),
             R"({"health":2,"refill":"1992-03-09T01:00:00","gifts":[],"flags":[],"steps":[],"screen":3,)"
             R"("name":"nobody","enabled":false})");
+  TestSaveData::screen = Screen::Shop;
+  EXPECT_FALSE(FindField(&TestSaveData::screen).field->Set(1212));
+  EXPECT_EQ(TestSaveData::screen, Screen::Menu);
   saved->record().ResetStatics();
   EXPECT_EQ(TestSaveData::health, 5);
   EXPECT_EQ(TestSaveData::gifts.size(), 1u);
