@@ -23,39 +23,41 @@ DATA_ASSET(ShippedRemoteConfig)
 
 constexpr std::string_view ActiveFile = "remote_config_active.json", FetchMode = "RemoteConfigFetchMode";
 
-void AddFile(Values& values, std::string_view file) {
+/// False for a file that is no list of values.
+bool AddFile(Values& values, std::string_view file) {
   const auto text = Engine::Files::Read(file);
-  if (!text) return;
+  if (!text) return true;
   std::string error;
   const auto json = Engine::ParseJson(*text, &error);
   if (!json || !json->is_object()) {
     SDKLog::Error(Engine::Format("{0} is not used: {1}", file, error), "Fetch");
-    return;
+    return false;
   }
   for (const auto& [key, value] : json->get_object())
     if (!value.is_null())
       values.Set(key, value.is_string() ? std::string(value.get_string()) : Engine::WriteJson(value));
+  return true;
 }
 
 /// The shipped values, those of a file over them, and what this run was started with over all.
-Values ReadOver(std::string_view file) {
-  const auto* shipped = Engine::FindAsset<ShippedRemoteConfig>("remote_config");
-  Values values = shipped ? shipped->values : Values();
-  AddFile(values, file);
+bool ReadOver(std::string_view file, Values& values) {
+  if (const auto* shipped = Engine::FindAsset<ShippedRemoteConfig>("remote_config")) values = shipped->values;
+  const bool isGood = AddFile(values, file);
   for (const auto& [key, text] : Engine::Session::Options().remote) values.Set(key, text);
-  return values;
+  return isGood;
 }
 
 }  // namespace
 
-RemoteConfigSource::RemoteConfigSource() : active(ReadOver(ActiveFile)) {}
+RemoteConfigSource::RemoteConfigSource() { ReadOver(ActiveFile, active); }
 
 Engine::Task<RemoteConfigSource::Outcome> RemoteConfigSource::Fetch() {
-  Values now = ReadOver(FileName);
+  Values now;
+  const bool isAnswer = ReadOver(FileName, now);
   const std::string mode = now.Get(FetchMode, "success");
   now.Erase(FetchMode);
   if (mode == "never") co_await Engine::Until([] { return false; });
-  if (mode == "failure") co_return Outcome::Failure;
+  if (mode == "failure" || !isAnswer) co_return Outcome::Failure;
   if (mode == "throttled") co_return Outcome::Throttled;
   fetched = std::move(now);
   co_return Outcome::Success;

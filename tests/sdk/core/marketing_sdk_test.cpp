@@ -206,6 +206,11 @@ TEST(RemoteConfig, SetsFieldsBeforeTheGameStarts) {
     EXPECT_TRUE(MarketingSDK::RemoteConfig()->TrySetValueFromRemote(std::string("RemoteText")));  // gone at the end
     MarketingSDK::RemoteConfig()->SetUserProperty("igas", "High");
   }
+  {
+    ASSERT_TRUE(Engine::Files::Write(RemoteConfigSource::FileName, "<html>"));
+    Running run;
+    run.world.Run(1);
+  }
   SetRemote({{"RemoteConfigFetchMode", "failure"}});
   Running again;
   EXPECT_EQ(Remote::RemoteText, "new");  // as it was active last
