@@ -36,8 +36,8 @@ void TextField::SetValue(std::string_view to) {
   Show();
 }
 
-void TextField::SetLimit(int characters) {
-  limit = characters;
+void TextField::SetLimit(int units) {
+  limit = units;
   SetValue(std::string(value));
 }
 
@@ -93,7 +93,7 @@ void TextField::OnUpdate() {
 }
 
 void TextField::Type(std::string_view letters) {
-  const std::size_t used = CountCharacters(value);
+  const std::size_t used = CountUnits(value);
   Replace(cursor, cursor, Fitting(letters, Limit() - std::min(Limit(), used)));
 }
 
@@ -138,13 +138,15 @@ void TextField::Replace(std::size_t from, std::size_t to, std::string_view with)
 
 std::string TextField::Fitting(std::string_view letters, std::size_t room) const {
   std::string fitting;
-  for (std::size_t at = 0, next; at < letters.size() && room > 0; at = next) {
+  for (std::size_t at = 0, next; at < letters.size(); at = next) {
     next = NextCharacter(letters, at);
     const std::string_view character = letters.substr(at, next - at);
     if (static_cast<unsigned char>(character[0]) < ' ') continue;
     if (!allowed.empty() && allowed.find(character) == std::string::npos) continue;
+    const std::size_t units = CountUnits(character);
+    if (units > room) break;
     fitting += character;
-    --room;
+    room -= units;
   }
   return fitting;
 }

@@ -25,8 +25,8 @@ class TextField : public CanvasPart, public IPointerClick {
   const std::string& Value() const { return value; }
   /// Tells nobody. Cut to the limit.
   void SetValue(std::string_view to);
-  /// In characters, as a reader counts them. 0: no limit.
-  void SetLimit(int characters);
+  /// As `CountUnits` counts. 0: no limit.
+  void SetLimit(int units);
 
   /// Typing goes here from now on, and nowhere else.
   void Focus();

@@ -80,6 +80,12 @@ std::size_t CountCharacters(std::string_view text) {
   return count;
 }
 
+std::size_t CountUnits(std::string_view text) {
+  std::size_t count = 0;
+  for (std::size_t at = 0; at < text.size();) count += TakeCodePoint(text, at) > 0xFFFF ? 2 : 1;
+  return count;
+}
+
 std::string_view FirstCharacters(std::string_view text, std::size_t count) {
   std::size_t at = 0;
   while (count-- > 0 && at < text.size()) at = NextCharacter(text, at);

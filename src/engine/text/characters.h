@@ -18,6 +18,8 @@ std::size_t NextCharacter(std::string_view text, std::size_t at);
 /// Where the character before `at` begins.
 std::size_t PreviousCharacter(std::string_view text, std::size_t at);
 std::size_t CountCharacters(std::string_view text);
+/// Its length where others limit it, in pieces of 16 bits: most emoji take two or more, a vowel sign one.
+std::size_t CountUnits(std::string_view text);
 /// At most this many, none of them cut.
 std::string_view FirstCharacters(std::string_view text, std::size_t count);
 

@@ -9,11 +9,11 @@ namespace UI {
 COMPONENT(ProfileName)
 
 std::string ProfileName::Shorten(std::string_view name) {
-  constexpr int Most = 9;
-  int units = 0;
+  constexpr std::size_t Most = 9;
+  std::size_t units = 0;
   for (std::size_t at = 0; at < name.size();) {
     const std::size_t next = Engine::NextCharacter(name, at);
-    for (std::size_t point = at; point < next;) units += Engine::TakeCodePoint(name, point) > 0xFFFF ? 2 : 1;
+    units += Engine::CountUnits(name.substr(at, next - at));
     if (units > Most) return std::string(name.substr(0, at));
     at = next;
   }

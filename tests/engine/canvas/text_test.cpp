@@ -100,7 +100,7 @@ TEST_F(TextTest, LetsLettersOfANameMove) {
 TEST_F(TextTest, FieldTakesWhatIsTyped) {
   Object& object = Object::Make("Name", nullptr, false);
   TextField& field = object.Add<TextField>();
-  field.SetLimit(5);
+  field.SetLimit(10);
   object.SetActive(true);
   std::vector<std::string> changes, submitted;
   world.Run(0);
