@@ -157,8 +157,7 @@ Task<> ClueHuntTutorialController::PointAtClue(int clue) {
   tutorialHeaderPanel->HandlePrepareHeader(Payload().Header, false);
   if (const ClueItem* item = clueAreaController->Find(clue); item && level->Stage().IsClosed(clue)) {
     Builder tip = Tip(PlaceBelowClues());
-    // Where there is little room, the words keep off what is named last.
-    tip.WithTransformData(*avatarLight).WithTransformData(item->Self());
+    tip.WithTransformData(item->Self()).WithTransformData(*avatarLight);
     PointAt(tip, item->Self());
     co_await Show(tip);
   }
@@ -170,9 +169,9 @@ Task<> ClueHuntTutorialController::ExplainAnswer() {
   clueAreaController->SetInteractables(false);
   co_await Engine::Seconds(0.9f);  // the answer comes
   Builder tip = Tip(PlaceBelowClues());
+  tip.WithTransformData(*avatarLight).WithAutoClose(4).WithCancelable(true, 1.5f);
   if (const ClueItem* asked = clueAreaController->Find(level->Stage().selectedClueOrders.back()))
     tip.WithTransformData(asked->Self());
-  tip.WithTransformData(*avatarLight).WithAutoClose(4).WithCancelable(true, 1.5f);
   avatarAreaController->PlayAvatarFadeAnimations(*level);
   const Task<> shown = Show(tip);
   co_await Engine::Seconds(0.4f);
@@ -207,12 +206,14 @@ Task<> ClueHuntTutorialController::PointAtTickets() {
 
 Task<> ClueHuntTutorialController::WaitForClue() {
   tutorialHeaderPanel->HandlePrepareHeader(Payload().Header, true);
-  if (const ClueItem* item = clueAreaController->Find(LastClue); item && level->Stage().IsClosed(LastClue)) {
-    const Vec2 place = LowerEdgeOf(item->Self()) - Vec2{0, 80};
-    tutorialIndicator->Self().SetActive(true);
+  const ClueItem* item = clueAreaController->Find(LastClue);
+  const bool isClosed = item && level->Stage().IsClosed(LastClue);
+  tutorialIndicator->Self().SetActive(isClosed);
+  while (!Save::IsTutorialCompleted) {
+    const Vec2 place = isClosed ? LowerEdgeOf(item->Self()) - Vec2{0, 80} : Vec2{};
     tutorialIndicator->SetEnds(place - Vec2{0, 40}, place);
+    co_await Engine::NextFrame{};  // the window may change
   }
-  co_await Engine::Until([] { return Save::IsTutorialCompleted; });
 }
 
 }  // namespace UI

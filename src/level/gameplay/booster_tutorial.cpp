@@ -73,7 +73,7 @@ void BoosterTutorial::StartInitialTutorial(std::vector<Engine::Ref<Game::LevelSe
   isPrepared = false;
   Dispatch<Game::BoosterTutorialStatusChanged>(true);
   Dispatch<Game::BoosterPrepareTutorialStarted>(type);
-  ShowStep(initialLocStr, PlaceOf(*boosterButton) + Vec2{0, 170}, nullptr);
+  ShowStep(initialLocStr, {0, 170}, nullptr);
 }
 
 void BoosterTutorial::Cover() {
@@ -86,7 +86,7 @@ void BoosterTutorial::ShowStep(const std::string& term, Vec2 arrowAt, Engine::Ob
   auto builder = TutorialPopupProperties::Create();
   if (highlighted) builder.WithTransformData(*highlighted);
   builder.WithDescription(Engine::Localise(term), descriptionY)
-      .WithArrow(0, arrowAt.x, arrowAt.x, arrowAt.y + Way, arrowAt.y)
+      .WithArrow(0, arrowAt.x, arrowAt.x, arrowAt.y + Way, arrowAt.y, highlighted ? nullptr : boosterButton.Get())
       .WithOnClose([self = Engine::Ref<BoosterTutorial>(*this), shown = step] {
         if (self) self->OnStepClosed(shown);
       });

@@ -51,6 +51,7 @@ class BoosterTutorial : public Engine::Component {
   void OnLateUpdate() override {
     if (step != Step::None) Cover();
   }
+  /// Without anything highlighted the arrow counts from the booster's button, and goes along with it.
   void ShowStep(const std::string& term, Engine::Vec2 arrowAt, Engine::Object* highlighted);
   void OnPrepare(const Game::BoosterPreparationParameters& parameters);
   void OnStepClosed(Step closed);

@@ -26,6 +26,9 @@ COMPONENT(TutorialPopup)
 
 namespace {
 
+/// Around the words.
+constexpr float Gap = 24;
+
 const Answers<Game::RequestShowTutorial> shown([](const std::shared_ptr<TutorialPopupProperties>& properties) {
   OpenScreen(ScreenId::TutorialPopup, properties);
 });
@@ -74,6 +77,7 @@ void TutorialPopup::PlaceHoles() {
   for (Engine::Connection& click : std::exchange(clicks, {})) click.Disconnect();
   for (const auto& hole : holes) hole->Self().SetActive(false);
   targets.clear();
+  pointedAt = {};
   std::size_t used = 0;
   for (const TutorialPopupTransformData& data : Properties().TutorialPopupTransformDatas) {
     if (!data.RectTransform) continue;
@@ -98,10 +102,12 @@ void TutorialPopup::FollowTargets() {
     if (isResized) hole.SetSize(target->Size());
     hole.SetLocalPosition(PlaceIn(*hole.Parent(), *target) + place);
   }
-  if (std::exchange(isResized, false) && descriptionRT->IsActive()) MoveWordsOffHoles();
-  if (targets.empty() || Properties().ArrowCustomParent) return;
-  const Engine::Vec2 now = Engine::ScreenCanvas::Get().MiddleOf(holes.front()->Self());
-  arrow->MoveEnds(now - std::exchange(pointedAt, now));
+  const Engine::Vec2 now =
+      targets.empty() ? pointedAt : Engine::ScreenCanvas::Get().MiddleOf(holes.front()->Self());
+  if (!std::exchange(isResized, false) && now == pointedAt) return;
+  const Engine::Vec2 way = now - std::exchange(pointedAt, now);
+  if (!Properties().ArrowCustomParent) arrow->MoveEnds(way);
+  if (descriptionRT->IsActive()) PlaceWords();
 }
 
 void TutorialPopup::ListenTo(UnmaskButton& hole, const Object& target) {
@@ -142,11 +148,9 @@ void TutorialPopup::PlaceCustomValues() {
   const TutorialPopupProperties& asked = Properties();
   descriptionText->SetText(asked.Description);
   descriptionRT->SetActive(!asked.Description.empty());
-  descriptionRT->SetAnchoredPosition({asked.CustomDescriptionXPosition.value_or(descriptionXOffset),
-                                      asked.CustomDescriptionYPosition.value_or(descriptionYOffset)});
   descriptionRT->SetSize({asked.CustomDescriptionWidth.value_or(descriptionWidth), descriptionRT->Size().y});
-
-  MoveWordsOffHoles();
+  wordsAway = asked.CustomDescriptionYPosition.value_or(descriptionYOffset) - pointedAt.y;
+  PlaceWords();
 
   Object& pointer = arrow->Self();
   pointer.SetActive(asked.ArrowEnabled);
@@ -157,14 +161,20 @@ void TutorialPopup::PlaceCustomValues() {
   if (asked.ArrowCustomParent) pointer.SetParent(asked.ArrowCustomParent.Get(), true);
 }
 
+void TutorialPopup::PlaceWords() {
+  const float highest = (Engine::ScreenCanvas::Get().Size().y - descriptionRT->Size().y) / 2 - Gap;
+  descriptionRT->SetAnchoredPosition({Properties().CustomDescriptionXPosition.value_or(descriptionXOffset),
+                                      std::clamp(pointedAt.y + wordsAway, -highest, highest)});
+  MoveWordsOffHoles();
+}
+
 void TutorialPopup::MoveWordsOffHoles() {
-  constexpr float Gap = 24;
   const Object& words = *descriptionRT;
   const Engine::Vec2 reach = words.Size() / 2;
   const float lowest = Self().LocalRect().Min().y + reach.y;
-  for (const auto& hole : holes) {
-    if (!hole->Self().IsActive()) continue;
-    const Engine::Rect open = RectWithin(Self(), hole->Self());
+  // Where there is little room, they keep off what the arrow points at.
+  for (std::size_t i = targets.size(); i-- > 0;) {
+    const Engine::Rect open = RectWithin(Self(), holes[i]->Self());
     const Engine::Vec2 place = words.AnchoredPosition(), away = place - open.Center();
     const float needed = reach.y + open.height / 2;
     if (std::abs(away.x) >= reach.x + open.width / 2 || std::abs(away.y) >= needed) continue;

@@ -40,6 +40,8 @@ class TutorialPopup : public PopupBase<TutorialPopupProperties> {
   void ListenTo(UnmaskButton& hole, const Engine::Object& target);
   void PlaceArrowByItself(const UnmaskButton& anchor, const Engine::Object& target);
   void PlaceCustomValues();
+  /// As far from what the arrow points at as they were asked for, so that the arrow has its room between.
+  void PlaceWords();
   /// Wherever they were asked for: on a low window they would cover what they are about.
   void MoveWordsOffHoles();
   /// A moment after the opening they grow once more.
@@ -68,6 +70,7 @@ class TutorialPopup : public PopupBase<TutorialPopupProperties> {
   std::vector<std::pair<Engine::Ref<Engine::Object>, Engine::Vec3>> targets;
   /// The first of them, for the arrow.
   Engine::Vec2 pointedAt;
+  float wordsAway = 0;
   /// To the buttons that shine through.
   std::vector<Engine::Connection> clicks;
   float bgTargetAlphaValue = 1;

@@ -123,6 +123,22 @@ TEST_F(TutorialPopupTest, WordsNeverCoverWhatTheyAreAbout) {
   Engine::Window::SetSize(540, 1170);
 }
 
+TEST_F(TutorialPopupTest, TheArrowKeepsItsRoomInAnotherWindow) {
+  lit.SetAnchors({0.5f, 0}, {0.5f, 0});
+  lit.SetAnchoredPosition({0, 100});
+  const float there = ScreenCanvas::Get().MiddleOf(lit).y;
+  Show(TutorialPopupProperties::Create()
+           .WithTransformData(lit)
+           .WithDescription("Tap this!", there + 400)
+           .WithArrow(0, 0, 0, there + 200, there + 150));
+  const Object& words = *UIFrame::Instance()->GetScreen(ScreenId::TutorialPopup)->Self().Find("Description");
+  for (const int width : {1280, 540}) {
+    Engine::Window::SetSize(width, width == 540 ? 1170 : 800);
+    game.world.Run(0.1f);
+    EXPECT_NEAR(ScreenCanvas::Get().MiddleOf(words).y - ScreenCanvas::Get().MiddleOf(lit).y, 400, 0.1f) << width;
+  }
+}
+
 TEST_F(TutorialPopupTest, AButtonOfAnEarlierStepDoesNotEndALaterOne) {
   Show(TutorialPopupProperties::Create().WithTransformData(lit));
   Dispatch<Game::RequestHideTutorial>();
