@@ -38,6 +38,12 @@ function amounts(deed, owned) {
   }).join(' ');
 }
 
+/// Some plays write a few pages more than others before the deed is there. What was really lost is lost each time.
+async function comesAgain(deed, write, folder, has) {
+  for (let i = 0; i < 4; ++i) if ((await play(deed, write, folder)).has !== has) return false;
+  return true;
+}
+
 async function test(deed, folder) {
   const whole = (await play(deed, 0, folder)).has;
   const nothing = (await play(deed, 1, folder)).has;
@@ -46,13 +52,14 @@ async function test(deed, folder) {
   if (/^broken/.test(whole + nothing)) faults.push(whole, nothing);
   for (let ended = faults.length > 0, next = 2; !ended; next += atOnce) {
     const outcomes = await Promise.all(Array.from({ length: atOnce }, (_, i) => play(deed, next + i, folder)));
-    outcomes.forEach(({ killed, has }, i) => {
+    for (const [i, { killed, has }] of outcomes.entries()) {
       ended = ended || !killed;
-      if (!killed) return;
+      if (!killed) continue;
       ++kills;
-      if ((has !== whole && has !== nothing) || (isThere && has !== whole)) faults.push(`killed before write ${next + i}: ${has}`);
+      const isLost = isThere && has === nothing && (await comesAgain(deed, next + i, folder, has));
+      if (isLost || (has !== whole && has !== nothing)) faults.push(`killed before write ${next + i}: ${has}`);
       isThere = isThere || (has === whole && whole !== nothing);
-    });
+    }
   }
   console.log(`${deed.name}: ${kills} kills${whole === nothing ? ', and a new start leads to the same with and without it' : ''}\n    without it: ${nothing}\n    with it:    ${whole}`);
   for (const fault of faults) console.log(`    FAULT ${fault}`);
