@@ -34,12 +34,14 @@ void JourneyCardExpandAnimation::Initialize(Engine::SpriteRef picture, const std
   image->SetSprite(picture);
   nameText->SetTerm(nameTerm);
   nameText->color.a = 1;
-  PutInPlace(std::max(0.f, WholeHeight - Self().Size().y));
+  isGrowing = false;
+  PutInPlace();
   imageRect->SetLocalScale(imageScale);
   for (const auto& object : {bgRect, episodeTitleRect}) object->SetLocalScale({0.8f, 0.8f, 1});
 }
 
-void JourneyCardExpandAnimation::PutInPlace(float lacking) {
+void JourneyCardExpandAnimation::PutInPlace() {
+  const float lacking = std::max(0.f, WholeHeight - Self().Size().y);
   for (const Place& place : places) {
     const bool isTitle = place.object == episodeTitleRect, isButton = place.object == buttonRect;
     const float closer = isTitle ? -lacking / 2 : isButton ? lacking / 2 : 0;
@@ -63,6 +65,7 @@ Engine::Tween JourneyCardExpandAnimation::Fill(Engine::Object& object, Vec2 beyo
 }
 
 Engine::Tween JourneyCardExpandAnimation::PlayExpand() {
+  isGrowing = true;
   const Vec2 toMiddle = -bgRect->AnchoredPosition();
   Engine::Sequence expand;
   expand.Append(ScaleTo(*episodeTitleRect, 0, 0.4f).SetEase(Ease::InBack, 1.4f))

@@ -22,6 +22,9 @@ class JourneyCardExpandAnimation : public Engine::Component {
  protected:
   void OnCreate() override;
   void OnDisable() override { sequence.Kill(); }
+  void OnRectChanged() override {
+    if (!isGrowing) PutInPlace();
+  }
 
  private:
   /// Of the card, and what it returns to.
@@ -31,7 +34,7 @@ class JourneyCardExpandAnimation : public Engine::Component {
   };
   /// What stands above and below the card comes closer by half of what a low screen lacks, and the card is so much
   /// lower.
-  void PutInPlace(float lacking);
+  void PutInPlace();
   Engine::Tween Fill(Engine::Object& object, Engine::Vec2 beyond) const;
 
   Engine::Ref<Engine::Object> bgRect, frameMaskRect, frameRect, imageRect, episodeTitleRect, buttonRect;
@@ -41,6 +44,7 @@ class JourneyCardExpandAnimation : public Engine::Component {
   std::vector<Place> places;
   Engine::Vec3 imageScale;
   Engine::Tween sequence;
+  bool isGrowing = false;
   BOOST_DESCRIBE_CLASS(JourneyCardExpandAnimation, (), (), (),
                        (bgRect, frameMaskRect, frameRect, imageRect, episodeTitleRect, buttonRect, image, nameText))
 };
