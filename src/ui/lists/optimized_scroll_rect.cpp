@@ -197,7 +197,10 @@ void OptimizedScrollRect::UpdateScrollHeight(float height) {
 void OptimizedScrollRect::OnRectChanged() {
   if (!isSetUp || rows.Count() == 0) return;
   FitRows();
-  if (resting) SetScrolled(ScrolledFor(resting->first, resting->second));
+  if (resting) {
+    StopMovement();
+    SetScrolled(ScrolledFor(resting->first, resting->second));
+  }
   UpdateView();
 }
 
