@@ -37,7 +37,8 @@ TEST(FitsScreen, NoPopupSpreadsOverAWideWindow) {
   for (const auto& file : std::filesystem::directory_iterator("assets/ui/screens")) {
     const std::string name = file.path().stem();
     if (!name.ends_with("_popup")) continue;
-    Object& popup = Template::Load("screens/" + name).Build(&screen);
+    // Not active: its hooks would look for a game behind it.
+    Object& popup = Template::Load("screens/" + name).Build(&screen, false);
     const Object* body = popup.Find("Body");
     EXPECT_TRUE(!body || body->Size().x <= 1080) << name;
     popup.Destroy();
