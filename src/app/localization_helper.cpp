@@ -6,6 +6,7 @@
 
 #include "app/avatar_manager.h"
 #include "app/game_types.h"
+#include "engine/canvas/text.h"
 #include "engine/core/log.h"
 
 namespace Game {
@@ -63,6 +64,11 @@ std::string LocalizationHelper::GetQuestionTerm(std::string_view levelId, int qu
 
 std::string LocalizationHelper::GetTimeAsString(Engine::TimeSpan span, int units) {
   return WriteUnits(span, units, &Unit::shortTerm);
+}
+
+void ShowWinsToGo(Engine::Text& text, std::string_view term, std::string parameter, int wins) {
+  if (wins == 1) return text.SetTerm("Missions/WinLevel", {{"0", "1"}});
+  text.SetTerm(term, {{std::move(parameter), std::to_string(wins)}});
 }
 
 std::string ToTimerText(Engine::TimeSpan span) {

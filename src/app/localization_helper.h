@@ -6,6 +6,10 @@
 #include "engine/core/date_time.h"
 #include "engine/data/localisation.h"
 
+namespace Engine {
+class Text;
+}
+
 namespace Game {
 
 enum class BoosterType;
@@ -39,6 +43,9 @@ class LocalizationHelper {
  private:
   static std::string BoosterTerm(BoosterType type, std::string_view what);
 };
+
+/// "Win 5 levels in a row": `term`, with the number in place of `parameter`. A single one isn't won in a row.
+void ShowWinsToGo(Engine::Text& text, std::string_view term, std::string parameter, int wins);
 
 /// "04:59", "2:03:10", and "2d 5h" from a day on: what a countdown shows.
 std::string ToTimerText(Engine::TimeSpan span);

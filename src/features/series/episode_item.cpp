@@ -79,11 +79,10 @@ void EpisodeItem::PlayOpeningAnimation() {
 
 void EpisodeItem::SayWhenItOpens() const {
   const Status series = Game::MultipleSeriesSaveHelper::GetSerieUnlockStatus(serieId);
-  const int levels = Game::MultipleSeriesConfigHelper::UnlockLevel() - 1;
-  const char* locked =
-      Game::MultipleSeriesConfigHelper::UnlocksAtLevel() ? "Series/UnlocksAt" : "Common/ComingSoon";
+  using Config = Game::MultipleSeriesConfigHelper;
+  const std::string levels = std::to_string(Config::UnlockLevel() - 1);
   Dispatch<Common::RequestInfoDialog>(
-      series == Status::Locked        ? Engine::Localise(locked, {{"LEVEL", std::to_string(levels)}})
+      series == Status::Locked        ? Engine::Localise(Config::LockedTerm(), {{"LEVEL", levels}})
       : series == Status::Purchasable ? Engine::Localise("Series/BuyFirst")
                                       : Engine::Localise("Series/AfterEpisode", {{"EPISODE", OpensAfter()}}));
 }

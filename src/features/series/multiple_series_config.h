@@ -120,6 +120,8 @@ class MultipleSeriesConfigHelper {
   static int UnlockLevel();
   /// The story still leads there; else it takes a day to come, or whatever else was set.
   static bool UnlocksAtLevel();
+  /// What a locked one says; "LEVEL" is the last level before it.
+  static const char* LockedTerm() { return UnlocksAtLevel() ? "Series/UnlocksAt" : "Common/ComingSoon"; }
 
  private:
   static void SetOrder();

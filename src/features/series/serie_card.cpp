@@ -61,8 +61,7 @@ void SerieCard::Arrange(Status status) {
                                          (isNew || !Progress::IsSeriesUnlockedNotified(serieId)));
   lockedVeil->SetActive(status == Status::Locked);
   lockedInfoText->Self().SetActive(status == Status::Locked);
-  lockedInfoText->SetTerm(Config::UnlocksAtLevel() ? "Series/UnlocksAt" : "Common/ComingSoon",
-                          {{"LEVEL", std::to_string(Config::UnlockLevel() - 1)}});
+  lockedInfoText->SetTerm(Config::LockedTerm(), {{"LEVEL", std::to_string(Config::UnlockLevel() - 1)}});
   episodeCountText->Self().SetActive(status == Status::Purchasable || status == Status::Completed);
   episodeCountText->SetTerm("Series/EpisodeCount", {{"COUNT", std::to_string(serie->episodes.size())}});
   purchaseButton->Self().SetActive(status == Status::Purchasable);

@@ -108,8 +108,7 @@ void SeriePopup::SetCard() {
   serieCardHubImage->SetSprite(look.hubSprite);
   infoButtonImage->SetSprite(look.infoSprite);
   lockedInfoText->Self().SetActive(status == Status::Locked);
-  lockedInfoText->SetTerm(Config::UnlocksAtLevel() ? "Series/UnlocksAt" : "Common/ComingSoon",
-                          {{"LEVEL", std::to_string(Config::UnlockLevel() - 1)}});
+  lockedInfoText->SetTerm(Config::LockedTerm(), {{"LEVEL", std::to_string(Config::UnlockLevel() - 1)}});
   purchaseButton->Self().SetActive(status == Status::Purchasable);
   purchaseButton->SetText(std::to_string(serie->purchaseAmount));
   purchasedContainer->SetActive(status == Status::Purchased);

@@ -4,6 +4,7 @@
 
 #include "app/app_manager.h"
 #include "app/audio_manager.h"
+#include "app/localization_helper.h"
 #include "app/time_manager.h"
 #include "engine/canvas/text.h"
 #include "engine/data/number_format.h"
@@ -63,9 +64,8 @@ void WinStreakJoinablePopup::SetPopupVisuals(Reason reason) {
     timerWidget->SetWaitUntil(
         Save::lastFailDate.AddSeconds(Config::WinStreakJoinCooldownInMinsAfterLose * 60.0 + 1));
   } else {
-    const int steps = Manager::OfPhase(Config::TotalStageCountPerPhase);
-    infoText->SetTerm(steps == 1 ? "Missions/WinLevel" : "WinStreak/Invitation",
-                      {{"0", std::to_string(steps)}, {"WSE_TARGET_LEVEL", std::to_string(steps)}});
+    Game::ShowWinsToGo(*infoText, "WinStreak/Invitation", "WSE_TARGET_LEVEL",
+                       Manager::OfPhase(Config::TotalStageCountPerPhase));
     if (isLaterPhase) timerWidget->SetWaitUntil(Save::endDate);
   }
 }

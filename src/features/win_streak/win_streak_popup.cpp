@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/app_manager.h"
+#include "app/localization_helper.h"
 #include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/text.h"
@@ -37,9 +38,7 @@ void WinStreakPopup::OnPropertiesSet() {
   form = Properties().winStreakEventPopupAnimationState;
   titleText->SetTerm(WinStreakTitle());
   infoPanel->Self().SetActive(false);
-  const std::string steps = std::to_string(Save::TotalStageCount);
-  infoStepsText->SetTerm(Save::TotalStageCount == 1 ? "Missions/WinLevel" : "WinStreak/RuleClimb",
-                         {{"0", steps}, {"WSE_TARGET_LEVEL", steps}});
+  Game::ShowWinsToGo(*infoStepsText, "WinStreak/RuleClimb", "WSE_TARGET_LEVEL", Save::TotalStageCount);
   infoPrizeText->SetTerm("WinStreak/RulePrize", {{"WSE_TotalPrizeAmount", WinStreakPool()}});
   timerWidget->SetWaitUntil(Save::endDate);
 }

@@ -1,5 +1,6 @@
 #include "level/before/multiplier_booster_win_streak_gift_info_popup.h"
 
+#include "app/localization_helper.h"
 #include "app/screen_id.h"
 #include "economy/multiplier_booster_manager.h"
 #include "economy/pre_level_popup_remote_configs.h"
@@ -23,11 +24,11 @@ void MultiplierBoosterWinStreakGiftInfoPopup::On_UIOpen() {
   AnimatedInfoPopup::On_UIOpen();
   const bool forTime = Game::MultiplierBoosterManager::IsGivenForTime();
   title->SetTerm(forTime ? "WinStreakGift/TimeTitle" : "WinStreakGift/Title");
-  const int wins = Game::PreLevelPopupRemoteConfigs::TargetWinStreakCountForGift;
-  beatLevelsText->SetTerm(forTime     ? "WinStreakGift/TimeRuns"
-                          : wins == 1 ? "Missions/WinLevel"
-                                      : "WinStreakGift/Wins",
-                          {{"0", std::to_string(wins)}, {"LEVEL", std::to_string(wins)}});
+  if (forTime)
+    beatLevelsText->SetTerm("WinStreakGift/TimeRuns");
+  else
+    Game::ShowWinsToGo(*beatLevelsText, "WinStreakGift/Wins", "LEVEL",
+                       Game::PreLevelPopupRemoteConfigs::TargetWinStreakCountForGift);
   lossText->SetTerm(forTime ? "WinStreakGift/TimeGoesOn" : "WinStreakGift/Loss");
 }
 

@@ -4,6 +4,7 @@
 
 #include "app/analytics/tallybird_event_helper.h"
 #include "app/audio_manager.h"
+#include "app/localization_helper.h"
 #include "app/screen_id.h"
 #include "economy/pre_level_popup_remote_configs.h"
 #include "engine/canvas/text.h"
@@ -27,11 +28,6 @@ using Save = Game::ExtraLifeEventSaveData;
 namespace {
 
 bool AnyLossEndsTheRow() { return Heart::ExtraLifeEventMode != 0; }
-
-std::vector<std::pair<std::string, std::string>> Count() {
-  const std::string wins = std::to_string(Heart::ExtraLifeEventWinRequirement);
-  return {{"0", wins}, {"count", wins}};
-}
 
 void Set(bool& flag, bool to) {
   if (std::exchange(flag, to) != to) Save::Save();
@@ -81,11 +77,11 @@ void ExtraLifeEventPopup::On_UIClose() { Properties().onClosed(); }
 
 void ExtraLifeEventPopup::ShowCount() {
   const int needed = Heart::ExtraLifeEventWinRequirement;
-  infoText->SetTerm(Save::currentStreak >= needed ? "ExtraLife/Active"
-                    : needed == 1                 ? "Missions/WinLevel"
-                    : AnyLossEndsTheRow()         ? "ExtraLife/CollectInARow"
-                                                  : "ExtraLife/Collect",
-                    Count());
+  if (Save::currentStreak >= needed)
+    infoText->SetTerm("ExtraLife/Active");
+  else
+    Game::ShowWinsToGo(*infoText, AnyLossEndsTheRow() ? "ExtraLife/CollectInARow" : "ExtraLife/Collect", "count",
+                       needed);
   fillBar->Init(needed);
   fillBar->InstantFillBar(std::min(Save::currentStreak, needed));
 }
@@ -98,10 +94,8 @@ void ExtraLifeEventPopup::OnCloseClicked() {
 }
 
 void ExtraLifeEventPopup::ShowRules(std::function<void()> onClose) {
-  beatLevelsText->SetTerm(Heart::ExtraLifeEventWinRequirement == 1 ? "Missions/WinLevel"
-                          : AnyLossEndsTheRow()                    ? "ExtraLife/WinInARow"
-                                                                   : "ExtraLife/Win",
-                          Count());
+  Game::ShowWinsToGo(*beatLevelsText, AnyLossEndsTheRow() ? "ExtraLife/WinInARow" : "ExtraLife/Win", "count",
+                     Heart::ExtraLifeEventWinRequirement);
   lossText->SetTerm(AnyLossEndsTheRow() ? "ExtraLife/LossEndsRow" : "ExtraLife/LossEndsHeart");
   HideBanner();
   extraLifeEventTutorialPanel->Show([this, onClose = std::move(onClose)] {
