@@ -56,7 +56,11 @@ class SeatPassJoinPopupEnforcer : public APopUpEnforcer, public Game::IManager {
   }
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::SeatPass; }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::SeatPassJoinPopup; }
-  PopupUrgency Urgency() const override { return PopupUrgency::CanWait; }
+  // Until the end of a season is seen, wins bring no keys for the next one.
+  PopupUrgency Urgency() const override {
+    if (Save::CurrentStatus != Status::Finished) return PopupUrgency::CanWait;
+    return Pass().HasUnclaimedRewards() ? PopupUrgency::AtOnce : PopupUrgency::News;
+  }
 
  protected:
   // Who closes it has answered; the button on the menu stays.
