@@ -83,19 +83,21 @@ ChestData CarnivalCatchEventManager::FinalChest() const {
   return chest;
 }
 
-void CarnivalCatchEventManager::CheckPrizeWon(int index) {
+RewardSignalMetas CarnivalCatchEventManager::CheckPrizeWon(int index, bool announce) {
+  RewardSignalMetas given;
   CarnivalCatchSingleStageData& piggy = Piggy(index);
   const std::vector<int> thresholds = Save::PointThresholds();
   while (piggy.collectedPrizeCount < 3 &&
          piggy.TotalPoints() >= thresholds[static_cast<std::size_t>(piggy.collectedPrizeCount)]) {
     for (const RewardData& reward : StageRewards(piggy.collectedPrizeCount))
-      GiveReward(RewardSignalMeta(reward, true), WhyPrize(index));
+      if (GiveReward(RewardSignalMeta(reward, true), WhyPrize(index), announce)) given.emplace_back(reward);
     if (++piggy.collectedPrizeCount < 3) continue;
     SendPiggyEvent("piggy_complete", index);
     if (!AreAllComplete() || Save::FinalChestClaimed) continue;
     OnStageCompleted();
     CheckEventTicketLeftOver();
   }
+  return given;
 }
 
 void CarnivalCatchEventManager::GiveStageRewards() {
@@ -207,15 +209,18 @@ void CarnivalCatchEventManager::StartEvent(Engine::DateTime cycleStartDate, Engi
 }
 
 void CarnivalCatchEventManager::TerminateCurrentEventData(bool needToInformManagerEventFinished) {
-  // What partners have brought counts, whether the player has looked or not.
+  // What partners have brought counts, whether the player has looked or not. Tickets are of no use any more.
+  RewardSignalMetas given;
   if (CurrentStatus() != MiniGameEventStatus::NotStarted)
     SaveManager::SaveTogether([&] {
       for (int i = 0; i < Save::CurrentStageData.MatchCount(); ++i) {
         Piggy(i).botPoints += std::exchange(Piggy(i).botPointsToAdd, 0);
-        CheckPrizeWon(i);
+        for (RewardSignalMeta& prize : CheckPrizeWon(i, false))
+          if (!prize.rewardData.Is(TicketType())) given.push_back(std::move(prize));
       }
       SavePiggies();
     });
+  if (!given.empty()) Engine::Dispatch<RewardGiven>("CarnivalCatch/Title", given, WhyPrize(0));
   BaseMiniGameEventManager::TerminateCurrentEventData(needToInformManagerEventFinished);
 }
 

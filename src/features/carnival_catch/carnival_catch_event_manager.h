@@ -36,8 +36,8 @@ class CarnivalCatchEventManager : public MiniGameEventManager<CarnivalCatchEvent
   bool IsComplete(const CarnivalCatchSingleStageData& piggy) const;
   bool AreAllComplete() const;
   /// Gives the next prizes of a piggy that has earned them; the last one of the last piggy ends the event. Belongs
-  /// into the write that adds the points.
-  void CheckPrizeWon(int piggy);
+  /// into the write that adds the points. What isn't announced is for the caller to show.
+  RewardSignalMetas CheckPrizeWon(int piggy, bool announce = true);
   void SavePiggies() const;
 
   void SetConfigInitializations() override;

@@ -6,6 +6,7 @@
 
 #include "app/global_save_data.h"
 #include "app/running_game.h"
+#include "app/signals.h"
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
 #include "features/carnival_catch/carnival_catch_machine.h"
@@ -104,6 +105,19 @@ TEST_F(Funfair, EachPrizeIsPaidOnceAndFourPiggiesOpenTheChest) {
   Begin();
   EXPECT_FALSE(funfair.IsCurrentEventCompleted());
   EXPECT_TRUE(funfair.HasFreePlace());
+}
+
+TEST_F(Funfair, WhatAPartnerBringsAfterTheLastVisitIsShown) {
+  funfair.Invites().InviteRandom();
+  funfair.Piggy(0).botPointsToAdd = 10000;
+  std::string shown;
+  Engine::Owner menu;
+  menu.Listen<Common::RewardGiven>([&](const std::string&, const RewardSignalMetas& rewards, const DiffInfo&) {
+    for (const RewardSignalMeta& reward : rewards) shown += std::to_string(reward.rewardData.amount) + " ";
+  });
+  Begin();
+  // The tickets that were the first prize are gone with the funfair.
+  EXPECT_EQ(shown, "120 ");
 }
 
 TEST_F(Funfair, NobodyIsTakenTwiceNorAsAFifth) {
