@@ -122,6 +122,13 @@ std::string Progress(const std::string& save = SDK::SaveManager::Export()) {
   return text;
 }
 
+/// What the player has brought it to, who left it as `left`: what the game has given or taken by itself since isn't
+/// theirs. Only they begin levels and pay, and that stands before the first colon.
+std::string OwnProgress(const std::string& left) {
+  const std::string now = Progress();
+  return now.substr(0, now.find(':')) == left.substr(0, left.find(':')) ? left : now;
+}
+
 /// What is paid for good stays the player's, whichever progress goes on.
 void KeepForGood(const Bought& bought) {
   using Kept = SDK::IAPManagerSave;
@@ -154,7 +161,11 @@ std::string Describe(const std::string& device, const Owned& owned, const Owned&
 
 void CloudSaveKeeper::OnCreate() {
   progressAtStart = Progress();
-  Listen<Engine::ApplicationFocus>([](bool focused) { (focused ? Follow() : Save()).Forget(); });
+  Listen<Engine::ApplicationFocus>([left = std::string()](bool focused) mutable {
+    if (focused) return Follow(std::exchange(left, {})).Forget();
+    left = Progress();
+    Save().Forget();
+  });
   Listen<Common::AppStateChanged>([](AppState, AppState now) {
     if ((now == AppState::Menu || now == AppState::Gameplay) && !std::exchange(CloudSaveData::Replaced, {}).empty())
       SDK::SaveManager::SaveField(&CloudSaveData::Replaced);
@@ -210,13 +221,15 @@ Engine::Task<> CloudSaveKeeper::Save() {
   });
 }
 
-Engine::Task<> CloudSaveKeeper::Follow() {
+Engine::Task<> CloudSaveKeeper::Follow(std::string left) {
   const auto isPlayed = [] { return AppManager::CurrentAppState() > AppState::Loading; };
   if (!isPlayed() || !co_await SignIn()) co_return;
-  const auto entry = co_await Load(Progress());
+  const auto entry = co_await Load(OwnProgress(left));
   if (!entry || entry->isOurs || !isPlayed()) co_return;
-  // No question breaks off a level.
-  if (!AppManager::IsInGameplay() || MayReplace(entry->value, Progress())) GameReloader::ReloadGameScene();
+  if (MayReplace(entry->value, OwnProgress(left)))
+    TakeOver(entry->value);
+  else if (!AppManager::IsInGameplay())  // no question breaks off a level
+    GameReloader::ReloadGameScene();
 }
 
 bool CloudSaveKeeper::MayReplace(const std::string& other, const std::string& progress) {
@@ -224,6 +237,23 @@ bool CloudSaveKeeper::MayReplace(const std::string& other, const std::string& pr
   const bool isBehind = OwnedIn(other).Level.Amount() < GlobalSaveData::Level.Amount();
   const bool goesOn = !isBehind && HasAll(StepsIn(other), CloudSaveHistory::Steps);
   return IsNewPlayer() || (progress == CloudSaveData::KnownProgress && goesOn);
+}
+
+void CloudSaveKeeper::TakeOver(const std::string& value) {
+  GameReloader::ReloadGameScene([value] {
+    // In one write: else a kill between would let this device's old progress count as the newer one.
+    SDK::SaveManager::SaveTogether([&] {
+      const Bought given{SDK::IAPManagerSave::soldItems, SDK::IAPManagerSave::purchases};
+      CloudSaveData::Replaced = SDK::SaveManager::Export();
+      CloudSaveData::FailedStarts = 0;
+      wasRestored = SDK::SaveManager::Restore(value);
+      KeepForGood(given);
+      Remember(CloudSaveData::Replaced);  // what was here has had its question
+      Remember(value);
+    });
+    NotificationManager::ResetSaveIfNeed();
+    TallybirdEventHelper::SendLogEvent("save_restored_startup");
+  });
 }
 
 void CloudSaveKeeper::Remember(const std::string& value) {
@@ -267,20 +297,7 @@ Engine::Task<> CloudSaveKeeper::WaitForReadinessAsync() {
     });
     co_return;
   }
-  GameReloader::ReloadGameScene([value = entry->value] {
-    // In one write: else a kill between would let this device's old progress count as the newer one.
-    SDK::SaveManager::SaveTogether([&] {
-      const Bought given{SDK::IAPManagerSave::soldItems, SDK::IAPManagerSave::purchases};
-      CloudSaveData::Replaced = SDK::SaveManager::Export();
-      CloudSaveData::FailedStarts = 0;
-      wasRestored = SDK::SaveManager::Restore(value);
-      KeepForGood(given);
-      Remember(CloudSaveData::Replaced);  // what was here has had its question
-      Remember(value);
-    });
-    NotificationManager::ResetSaveIfNeed();
-    TallybirdEventHelper::SendLogEvent("save_restored_startup");
-  });
+  TakeOver(entry->value);
   co_await Engine::Until([] { return false; });  // the scene is built anew
 }
 

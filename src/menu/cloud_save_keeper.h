@@ -56,10 +56,11 @@ class CloudSaveKeeper : public Engine::Component, public IPreMenuReadinessProvid
   /// Nothing while the account can't be read. `progress` is this device's.
   static Engine::Task<std::optional<Entry>> Load(std::string progress);
   static Engine::Task<> Save();
-  /// The player comes back to an open game: it starts anew when another device has gone on.
-  static Engine::Task<> Follow();
+  /// The player comes back to an open game, which was as `left`: it starts anew when another device has gone on.
+  static Engine::Task<> Follow(std::string left);
   /// Without a question: nothing was played here since `progress` was saved, and the other one goes on from there.
   static bool MayReplace(const std::string& other, const std::string& progress);
+  static void TakeOver(const std::string& value);
   static void Remember(const std::string& value);
   /// Nothing when the player didn't say.
   static Engine::Task<std::optional<bool>> WantsOther(Entry other);

@@ -326,6 +326,7 @@ TEST(CloudSave, AnIdleDeviceReplacesNothingNewer) {
     Engine::Dispatch<Engine::ApplicationFocus>(false);
     game.world.Run(1);
     account.Write(newer);
+    GlobalSaveData::CauldronTicket.SetAmount(6);  // an event has begun meanwhile
     Engine::Dispatch<Engine::ApplicationFocus>(true);
     game.world.Run(20);
     EXPECT_EQ(GlobalSaveData::Level.Amount(), 9);
