@@ -174,6 +174,7 @@ Task<> ClueHuntTutorialController::ExplainAnswer() {
     tip.WithTransformData(asked->Self());
   avatarAreaController->PlayAvatarFadeAnimations(*level);
   const Task<> shown = Show(tip);
+  StartRoutine(shown);  // nobody reads it once this screen is gone
   co_await Engine::Seconds(0.4f);
   avatarAreaController->UpdateAvatarItems(*level);
   co_await shown;
