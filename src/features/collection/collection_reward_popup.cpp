@@ -120,7 +120,7 @@ bool CollectionRewardPopupEnforcer::CanEnforcePopup() const {
 PopupUrgency CollectionRewardPopupEnforcer::Urgency() const {
   std::size_t pictures = 0;
   for (const auto& [type, rewards] : Save::WaitingToNotifyEarnedRewardDict) pictures += rewards.size();
-  return pictures > 2 ? PopupUrgency::News : PopupUrgency::CanWait;
+  return pictures > 2 ? PopupUrgency::Next : PopupUrgency::CanWait;
 }
 
 }  // namespace UI

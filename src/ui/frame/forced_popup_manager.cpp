@@ -86,7 +86,7 @@ std::vector<IPopupEnforcer*> ForcedPopupManager::InTurn() const {
     const auto& had = Save::HadTheirTurn;
     const auto last = std::ranges::find(had, enforcer->ScreenId());
     const PopupUrgency urgency = enforcer->Urgency();
-    const bool isKnown = last != had.end();
+    const bool isKnown = last != had.end() && urgency != PopupUrgency::Next;
     return std::tuple(urgency == PopupUrgency::Offer, isKnown, urgency, isKnown ? last - had.begin() : 0);
   };
   std::vector<IPopupEnforcer*> inTurn = enforcers;

@@ -10,9 +10,10 @@ namespace UI {
 enum class PopupEnforcerPriority;  // ui/frame/menu_priorities.h
 
 /// A gift or a result opens at the first return to the menu. Whatever invites or introduces can wait until a return
-/// at which the player is told nothing else, an offer until nobody else waits. A new way to play, and what is gone
-/// tomorrow, comes before anybody invites to an event again.
-NAMED_ENUM(PopupUrgency, AtOnce = 0, News = 1, CanWait = 2, Offer = 3)
+/// at which the player is told nothing else, an offer until nobody else waits. What has waited for company until
+/// there is some comes first then. A new way to play, and what is gone tomorrow, comes before anybody invites to an
+/// event again.
+NAMED_ENUM(PopupUrgency, AtOnce = 0, Next = 1, News = 2, CanWait = 3, Offer = 4)
 
 /// Something that would like to open a popup by itself.
 class IPopupEnforcer {
