@@ -35,9 +35,11 @@ void ScreenRequests::OnCreate() {
 }
 
 void OpenScreen(ScreenId id, std::shared_ptr<WindowProperties> properties) {
-  if (!properties && UIFrame::Instance()->IsScreenOpened(id)) return;  // once more would have to be closed twice
+  UIFrame* frame = UIFrame::Instance();
+  if (!frame) return;  // the game is built anew, and an explanation wants to go on
+  if (!properties && frame->IsScreenOpened(id)) return;  // once more would have to be closed twice
   if (UIFrame::HasTemplate(id))
-    UIFrame::Instance()->OpenWindow(id, std::move(properties));
+    frame->OpenWindow(id, std::move(properties));
   else
     Engine::Dispatch<Common::RequestInfoDialog>(Engine::Localise("Common/ComingSoon"));
 }

@@ -180,5 +180,12 @@ TEST_F(TutorialPopupTest, OneStepTakesThePlaceOfAnother) {
   EXPECT_EQ(closed, 2);
 }
 
+TEST_F(TutorialPopupTest, NoStepFollowsWhenTheGameIsBuiltAnew) {
+  const auto goOn = [] { Dispatch<Game::RequestShowTutorial>(TutorialPopupProperties::Create().Build()); };
+  Dispatch<Game::RequestShowTutorial>(TutorialPopupProperties::Create().WithOnClose(goOn).Build());
+  UIFrame::Instance()->Self().DestroyNow();
+  EXPECT_FALSE(UIFrame::Instance());
+}
+
 }  // namespace
 }  // namespace UI
