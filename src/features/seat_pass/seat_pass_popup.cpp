@@ -177,8 +177,7 @@ Engine::Task<> SeatPassPopup::Play() {
   if (!std::exchange(Save::IsTutorialShown, true)) {
     Save::Save();
     Dispatch<Game::SeatPassTutorialCompleted>();
-    const Engine::Task<> showing = ShowWholeLadder();
-    co_await showing;
+    co_await ShowWholeLadder();
     // Thanks for a purchase may have come over it meanwhile.
     co_await Engine::Until([this] { return UIFrame::Instance()->GetCurrentWindowId() == GetScreenId(); });
     co_return ExplainFirst();
@@ -188,20 +187,14 @@ Engine::Task<> SeatPassPopup::Play() {
     for (int stage = from + 1; stage <= to; ++stage) stages[static_cast<std::size_t>(stage)]->ShowUnreached();
   };
   showBefore();
-  if (Save::IsPremium && !Save::IsPremiumAnimationPlayed) {
-    const Engine::Task<> unlocking = PlayPremiumUnlock();
-    co_await unlocking;
-  }
+  if (Save::IsPremium && !Save::IsPremiumAnimationPlayed) co_await PlayPremiumUnlock();
   if (before == Save::LastPlayedAnimationData) co_return;
   const Covered whileItPlays(inputBlocker);
   showBefore();  // an open lock shows what can be taken
-  const Engine::Task<> filling = PlayKeys(before.stepIndex, before.collectedKey);
-  co_await filling;
+  co_await PlayKeys(before.stepIndex, before.collectedKey);
   if (to > from) {
-    const Engine::Task<> flying = PlayTrail(from + 1);
-    co_await flying;
-    const Engine::Task<> climbing = PlayStages(from, to);
-    co_await climbing;
+    co_await PlayTrail(from + 1);
+    co_await PlayStages(from, to);
   }
   RefreshAll();
 }
