@@ -2,10 +2,14 @@
 
 #include <cstdlib>
 
+#include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/canvas.h"
 #include "engine/data/register.h"
 #include "menu/menu_signals.h"
+#include "menu/ui_manager.h"
+#include "ui/frame/in_reach.h"
+#include "ui/frame/ui_frame.h"
 #include "ui/frame/ui_signals.h"
 
 namespace UI {
@@ -30,6 +34,12 @@ void AMainMenuPanelController::OnCreate() {
 }
 
 bool AMainMenuPanelController::IsCanvasEnabled() const { return canvas && canvas->IsEnabled(); }
+
+void AMainMenuPanelController::GoBack() {
+  const Screen* bar = UIFrame::Instance()->GetScreen(ScreenId::NavigationPanel);
+  if (MenuIndex() != UIManager::HomePanelIndex && bar && IsInReach(bar->Self()))
+    Engine::Dispatch<NavigationMenuItemClickedSignal>(UIManager::HomePanelIndex);
+}
 
 void AMainMenuPanelController::ChangeCanvasEnabledState(bool to, const OpeningParameters& parameters) {
   if (!canvas || canvas->IsEnabled() == to) return;

@@ -26,6 +26,8 @@ class AMainMenuPanelController : public APanelController<> {
   int ActiveMainMenuIndex() const { return activeMainMenuIndex; }
   bool IsCurrentlySelectedMenuIndex() const { return activeMainMenuIndex == MenuIndex(); }
   bool IsCanvasEnabled() const;
+  /// To the home panel, while the bar that leads there can be touched.
+  void GoBack() override;
 
  protected:
   /// Overrides begin with this one.

@@ -17,7 +17,7 @@ class BackKey : public Engine::Component {
     if (auto* dialogs = Engine::World::Current().FindComponent<PlatformDialogs>(); dialogs && dialogs->GoBack())
       return;
     auto& frame = *UIFrame::Instance();
-    if (auto* window = frame.GetScreen<WindowScreen>(frame.GetCurrentWindowId())) window->GoBack();
+    if (Screen* front = frame.GetScreen(frame.GetCurrentWindowId())) front->GoBack();
   }
   BOOST_DESCRIBE_CLASS(BackKey, (), (), (), ())
 };

@@ -38,6 +38,8 @@ class Screen : public Engine::Component {
   bool IsShown() const { return Self().IsActive(); }
   virtual bool IsWindow() const = 0;
   virtual bool Accepts(const ScreenProperties& properties) const = 0;
+  /// The player presses the phone's back key while this screen is in front.
+  virtual void GoBack() {}
 
   Engine::Event<Engine::Ref<Screen>> InTransitionFinished, OutTransitionFinished, CloseRequest;
 
@@ -74,8 +76,6 @@ class WindowScreen : public Screen {
   virtual const WindowProperties& Window() const = 0;
   /// Asks to be closed.
   virtual void UI_Close() { CloseRequest(Engine::Ref<Screen>(*this)); }
-  /// The player presses the phone's back key while this window is in front.
-  virtual void GoBack() {}
 
  protected:
   WindowProperties window;
