@@ -44,6 +44,7 @@ Engine::Task<> RateUsManager::AskAfterWin() {
 bool RateUsManager::CanShowRateUs() {
   const auto* gameplay = AppManager::GetManager<GameplayController>();
   if (!Remote::RateUsAvailable || Saved::isShown || Remote::RateUsPopUpLevels.empty() ||
+      (Saved::waitsForStore && RemoteConfig::DownloadAddress.empty()) ||
       (gameplay && gameplay->CurrentGameBaseType() == GameBaseType::DailyChallenge))
     return false;
   const int level = GlobalSaveData::Level.Amount();
@@ -64,11 +65,14 @@ void RateUsManager::NoteShown() {
 }
 
 void RateUsManager::ShowNative() {
+  if (Saved::isShown) return;
   // Who can say it nowhere is asked again once there is a place for it.
-  if (Saved::isShown || RemoteConfig::DownloadAddress.empty()) return;
-  AppLog::Info("Show rate popup", "RateUsManager");
-  SDK::MarketingSDK::Native().ShowRateUsPopup();
-  Saved::isShown = true;
+  Saved::waitsForStore = RemoteConfig::DownloadAddress.empty();
+  if (!Saved::waitsForStore) {
+    AppLog::Info("Show rate popup", "RateUsManager");
+    SDK::MarketingSDK::Native().ShowRateUsPopup();
+    Saved::isShown = true;
+  }
   SDK::SaveManager::SaveClass<Saved>();
 }
 

@@ -28,10 +28,13 @@ struct RateUsRemoteConfigs {
 struct RateUsSaveData {
   /// The store's own dialog has been there.
   static inline bool isShown = false;
+  /// The player would have said it there, and there was no place for it yet.
+  static inline bool waitsForStore = false;
   static inline Engine::DateTime LastTimePreratingShown = Engine::DateTime::Min;  // local
   /// The player's level then.
   static inline int LastLevelPreratingShown = 0;
-  BOOST_DESCRIBE_CLASS(RateUsSaveData, (), (isShown, LastTimePreratingShown, LastLevelPreratingShown), (), ())
+  BOOST_DESCRIBE_CLASS(RateUsSaveData, (),
+                       (isShown, waitsForStore, LastTimePreratingShown, LastLevelPreratingShown), (), ())
 };
 
 /// Knows when players may be asked how they like the game.
