@@ -47,7 +47,6 @@ class Tween {
   /// Begins at this value, which is set at once. Else it begins at what it finds when its turn comes.
   const Tween& From(float everyAxis) const { return From(Vec3(everyAxis, everyAxis, everyAxis)); }
   const Tween& From(Vec3 value) const;
-  /// The goal counts from where it begins.
   const Tween& SetId(std::string_view id) const;
   /// Runs by real time, whatever the time scale is.
   const Tween& SetUnscaled() const;
