@@ -63,7 +63,6 @@ class ScreenCanvas : public Canvas {
   Camera& ScreenCamera() const;
 
   // Points of the view are fractions of the screen, canvas points canvas units, both from the lower left.
-  Vec2 ViewToCanvas(Vec2 view) const { return view * Size(); }
   Vec2 ViewToWorld(Vec2 view) const;
   Vec2 WorldToView(Vec2 world) const;
   Vec2 WorldToCanvas(Vec2 world) const { return WorldToView(world) * Size(); }

@@ -8,8 +8,8 @@
 #include "engine/canvas/text.h"
 #include "engine/core/random.h"
 #include "engine/data/register.h"
-#include "engine/graphics/line_renderer.h"
 #include "engine/graphics/sprite_renderer.h"
+#include "engine/graphics/trail_renderer.h"
 #include "engine/motion/delayed_call.h"
 
 namespace Game {

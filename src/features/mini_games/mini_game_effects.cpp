@@ -5,7 +5,7 @@
 #include <numbers>
 
 #include "engine/data/register.h"
-#include "engine/graphics/line_renderer.h"
+#include "engine/graphics/trail_renderer.h"
 #include "engine/motion/delayed_call.h"
 #include "engine/motion/particles.h"
 

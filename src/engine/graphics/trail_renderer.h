@@ -6,19 +6,6 @@
 
 namespace Engine {
 
-/// A line through points of the object's own space.
-class LineRenderer : public WorldRenderer {
- public:
-  std::vector<Vec2> points;
-  float width = 0.1f;
-  Color startColor, endColor;
-
-  void Draw(Painter& painter) override;
-  Rect LocalBounds() const override;
-
-  BOOST_DESCRIBE_CLASS(LineRenderer, (WorldRenderer), (points, width, startColor, endColor), (), ())
-};
-
 /// What a moving object leaves behind; it stays in the world when the object gets another parent.
 class TrailRenderer : public WorldRenderer {
  public:

@@ -1,4 +1,4 @@
-#include "engine/graphics/line_renderer.h"
+#include "engine/graphics/trail_renderer.h"
 
 #include <algorithm>
 
@@ -9,7 +9,6 @@
 
 namespace Engine {
 
-COMPONENT(LineRenderer)
 COMPONENT(TrailRenderer)
 
 namespace {
@@ -25,16 +24,6 @@ Rect Around(const std::vector<Vec2>& points, float reach) {
 }
 
 }  // namespace
-
-Rect LineRenderer::LocalBounds() const { return Around(points, width); }
-
-void LineRenderer::Draw(Painter& painter) {
-  std::vector<Color> colors;
-  for (std::size_t i = 0; i < points.size(); ++i)
-    colors.push_back(
-        Lerp(startColor, endColor, static_cast<float>(i) / std::max<std::size_t>(points.size() - 1, 1)));
-  painter.DrawLine(points, {&width, 1}, colors);
-}
 
 void TrailRenderer::Clear() { pieces.clear(); }
 void TrailRenderer::OnDisable() {
