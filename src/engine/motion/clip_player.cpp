@@ -140,12 +140,15 @@ void ClipPlayer::SetClips(const ClipSet* to) {
   if (clips == to) return;
   Rest();
   clips = to;
+  if (clips && !clips->skins.Contains(skin)) skin.clear();  // it belonged to the clips before
   Learn();
 }
 
 void ClipPlayer::SetSkin(std::string_view name) {
   skin = name;
   const auto* const pictures = clips ? clips->skins.Find(skin) : nullptr;
+  if (clips && !pictures && !skin.empty())
+    Log::Write(LogLevel::Error, "clips", Self().Name() + " has no skin \"" + skin + '"');
   for (auto& [object, part] : parts) {
     if (!part.object) continue;
     const SpriteRef* const other = pictures ? pictures->Find(object) : nullptr;

@@ -116,6 +116,8 @@ TEST_F(ClipTest, ChangesWhatObjectsLookLike) {
   player.Rest();
   EXPECT_EQ(image.GetSprite(), FindSprite("icon_heart"));
   EXPECT_EQ(image.color.a, 0.5f);
+  player.SetSkin("Lvoe");
+  EXPECT_EQ(Log::Recent().back().text, "hammer has no skin \"Lvoe\"");
   player.SetSkin("");
   EXPECT_EQ(image.GetSprite(), FindSprite("icon_coin"));
 }
