@@ -35,6 +35,11 @@ namespace {
 
 Game::SeatPassManager& Manager() { return *Game::AppManager::GetManager<Game::SeatPassManager>(); }
 
+/// A season is over, and not all of its gifts are taken.
+bool HasGiftsOfLastSeason() {
+  return Save::CurrentStatus == SeatPassEventStatus::Finished && Manager().HasUnclaimedRewards();
+}
+
 }  // namespace
 
 // A season begins
@@ -45,7 +50,7 @@ void SeatPassJoinPopup::OnCreate() {
 }
 
 void SeatPassJoinPopup::On_UIOpen() {
-  const bool isEnd = Save::CurrentStatus == SeatPassEventStatus::Finished && Manager().HasUnclaimedRewards();
+  const bool isEnd = HasGiftsOfLastSeason();
   continueButton->SetInteractable(true);
   continueButton->SetTerm(isEnd ? "Rewards/Collect" : "SeatPass/Join");
   titleText->SetText(SeatPassName());
@@ -57,11 +62,16 @@ void SeatPassJoinPopup::On_UIOpen() {
 void SeatPassJoinPopup::OnContinueClicked() {
   continueButton->SetInteractable(false);
   // What waited is shown first.
-  const bool hadRewards = Save::CurrentStatus == SeatPassEventStatus::Finished && Manager().HasUnclaimedRewards();
+  const bool hadRewards = HasGiftsOfLastSeason();
   Manager().EndEvent();
   Manager().JoinEvent();
   UI_Close();
   if (!hadRewards) Dispatch<RequestSeatPassPopup>();
+}
+
+// The gifts are the player's on either way out.
+void SeatPassJoinPopup::OnCloseClicked() {
+  HasGiftsOfLastSeason() ? OnContinueClicked() : PopupBase::OnCloseClicked();
 }
 
 // The golden pass

@@ -22,6 +22,7 @@ class SeatPassJoinPopup : public PopupBase<> {
  protected:
   void OnCreate() override;
   void On_UIOpen() override;
+  void OnCloseClicked() override;
 
  private:
   void OnContinueClicked();
