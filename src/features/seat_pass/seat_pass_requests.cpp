@@ -63,6 +63,12 @@ class SeatPassJoinPopupEnforcer : public APopUpEnforcer, public Game::IManager {
   }
 
  protected:
+  // A game that stays open for weeks has more than one season to tell of.
+  void OnCreate() override {
+    Listen<Game::SeatPassStatusChanged>([this](Status, Status to) {
+      if (to == Status::Finished) wasShownInThisRun = false;
+    });
+  }
   // Who closes it has answered; the button on the menu stays.
   void OnPopupEnforced() override { wasShownInThisRun = true; }
 
