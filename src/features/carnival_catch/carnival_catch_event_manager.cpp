@@ -83,14 +83,16 @@ ChestData CarnivalCatchEventManager::FinalChest() const {
   return chest;
 }
 
-RewardSignalMetas CarnivalCatchEventManager::CheckPrizeWon(int index, bool announce) {
+RewardSignalMetas CarnivalCatchEventManager::CheckPrizeWon(int index, bool isOver) {
   RewardSignalMetas given;
   CarnivalCatchSingleStageData& piggy = Piggy(index);
   const std::vector<int> thresholds = Save::PointThresholds();
   while (piggy.collectedPrizeCount < 3 &&
          piggy.TotalPoints() >= thresholds[static_cast<std::size_t>(piggy.collectedPrizeCount)]) {
-    for (const RewardData& reward : StageRewards(piggy.collectedPrizeCount))
-      if (GiveReward(RewardSignalMeta(reward, true), WhyPrize(index), announce)) given.emplace_back(reward);
+    for (const RewardData& reward : StageRewards(piggy.collectedPrizeCount)) {
+      if (isOver && reward.Is(TicketType())) continue;
+      if (GiveReward(RewardSignalMeta(reward, true), WhyPrize(index), !isOver)) given.emplace_back(reward);
+    }
     if (++piggy.collectedPrizeCount < 3) continue;
     SendPiggyEvent("piggy_complete", index);
     if (!AreAllComplete() || Save::FinalChestClaimed) continue;
@@ -209,14 +211,13 @@ void CarnivalCatchEventManager::StartEvent(Engine::DateTime cycleStartDate, Engi
 }
 
 void CarnivalCatchEventManager::TerminateCurrentEventData(bool needToInformManagerEventFinished) {
-  // What partners have brought counts, whether the player has looked or not. Tickets are of no use any more.
+  // What partners have brought counts, whether the player has looked or not.
   RewardSignalMetas given;
   if (CurrentStatus() != MiniGameEventStatus::NotStarted)
     SaveManager::SaveTogether([&] {
       for (int i = 0; i < Save::CurrentStageData.MatchCount(); ++i) {
         Piggy(i).botPoints += std::exchange(Piggy(i).botPointsToAdd, 0);
-        for (RewardSignalMeta& prize : CheckPrizeWon(i, false))
-          if (!prize.rewardData.Is(TicketType())) given.push_back(std::move(prize));
+        for (RewardSignalMeta& prize : CheckPrizeWon(i, true)) given.push_back(std::move(prize));
       }
       SavePiggies();
     });

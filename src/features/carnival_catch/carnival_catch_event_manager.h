@@ -36,8 +36,8 @@ class CarnivalCatchEventManager : public MiniGameEventManager<CarnivalCatchEvent
   bool IsComplete(const CarnivalCatchSingleStageData& piggy) const;
   bool AreAllComplete() const;
   /// Gives the next prizes of a piggy that has earned them; the last one of the last piggy ends the event. Belongs
-  /// into the write that adds the points. What isn't announced is for the caller to show.
-  RewardSignalMetas CheckPrizeWon(int piggy, bool announce = true);
+  /// into the write that adds the points. When the event is over it gives no tickets, and the caller shows the rest.
+  RewardSignalMetas CheckPrizeWon(int piggy, bool isOver = false);
   void SavePiggies() const;
 
   void SetConfigInitializations() override;

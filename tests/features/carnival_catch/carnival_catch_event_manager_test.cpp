@@ -11,6 +11,8 @@
 #include "engine/core/random.h"
 #include "features/carnival_catch/carnival_catch_machine.h"
 #include "sdk/core/save_manager.h"
+#include "ui/frame/menu_process_queue.h"
+#include "ui/frame/ui_signals.h"
 
 namespace Game {
 namespace {
@@ -115,8 +117,13 @@ TEST_F(Funfair, WhatAPartnerBringsAfterTheLastVisitIsShown) {
   menu.Listen<Common::RewardGiven>([&](const std::string&, const RewardSignalMetas& rewards, const DiffInfo&) {
     for (const RewardSignalMeta& reward : rewards) shown += std::to_string(reward.rewardData.amount) + " ";
   });
+  // The first prize would be tickets, which are of no use any more: nobody hears that they have expired.
+  Save::IsJoinPopupShown = true;
+  GlobalSaveData::CarnivalCatchTicket.SetAmount(0);
+  menu.Listen<UI::EnqueueMenuProcess>([&](const std::shared_ptr<UI::MenuProcessData>& news, bool) {
+    if (news->id == "carnival_catch_tickets") shown += news->id;
+  });
   Begin();
-  // The tickets that were the first prize are gone with the funfair.
   EXPECT_EQ(shown, "120 ");
 }
 
