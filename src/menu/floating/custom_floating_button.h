@@ -27,6 +27,8 @@ class CustomFloatingButton : public CustomButton {
   /// With the object that is about to go.
   Engine::Event<CustomFloatingButton*> OnDestroyed;
 
+  /// The crosses of popups lie above it.
+  CustomFloatingButton() { IgnoreSecondTaps(); }
   virtual std::unique_ptr<IFloatingButtonDataProvider> MakeDataProvider() const = 0;
 
   FloatingButtonSide Side() const { return side; }

@@ -39,6 +39,7 @@ class CustomButton : public Engine::Button, public Engine::IPointerMove {
   /// The first answer to a click.
   virtual void OnClicked();
   void SetDeliberate(bool to) { isDeliberate = to; }
+  void IgnoreSecondTaps() { ignoresSecondTap = true; }
 
  private:
   void RestartIdleTimer();
