@@ -77,7 +77,7 @@ void AdventureOfferPopup::UpdateVisual() {
   for (std::size_t i = 0; i < adventureOfferStepItems.size(); ++i)
     adventureOfferStepItems[i]->Self().SetActive(i < steps.size());
   Fit();
-  if (!steps.empty()) scrollRect->ScrollTo(GetLastCompletedStepItem());
+  ScrollToStep();
   for (std::size_t i = 0; i < steps.size(); ++i) {
     auto& item = *adventureOfferStepItems[i];
     item.UpdateVisual(steps[i], unlocksNow && scrollRect->IsVisible(item.Self()));
@@ -86,11 +86,14 @@ void AdventureOfferPopup::UpdateVisual() {
   if (unlocksNow) Save::IsUnlockAnimationPlayed = true;
 }
 
-Engine::Object& AdventureOfferPopup::GetLastCompletedStepItem() const {
+void AdventureOfferPopup::ScrollToStep() {
   const auto& steps = Manager().AdventureOfferMissionData();
+  if (steps.empty()) return;
   std::size_t last = steps.size() - 1;
   while (last > 0 && steps[last].levelTarget > Save::CompletedLevelAmount) --last;
-  return adventureOfferStepItems[last]->Self();
+  std::size_t shown = Save::IsPremium ? 0 : last;
+  while (shown < last && Save::IsCollected(steps[shown].stepId)) ++shown;
+  scrollRect->ScrollTo(adventureOfferStepItems[shown]->Self());
 }
 
 void AdventureOfferPopup::UpdatePass() {
@@ -143,6 +146,7 @@ void AdventureOfferPopup::PlayUnlockAnimation() {
   Game::PlaySound(Game::AudioEnum::SeatPassPremiumUnlock);
   UpdatePass();
   Fit();
+  ScrollToStep();
   for (const auto& item : adventureOfferStepItems) {
     if (!item->Self().IsActive()) continue;
     if (scrollRect->IsVisible(item->Self()))

@@ -48,7 +48,8 @@ class AdventureOfferPopup : public PopupBase<AdventureOfferPopupProperties> {
   void OnIAPPriceButtonClicked();
   void OnPurchaseResult(bool success);
   void PlayUnlockAnimation();
-  Engine::Object& GetLastCompletedStepItem() const;
+  /// To the last one that was reached; with the pass to the first that can be taken, which else might hide above.
+  void ScrollToStep();
 
   Engine::Ref<IAPPriceButton> iapPriceButton;
   Engine::Ref<Engine::ScrollRect> scrollRect;
