@@ -39,6 +39,7 @@ class AdventureOfferPopup : public PopupBase<AdventureOfferPopupProperties> {
  protected:
   void OnCreate() override;
   void On_UIOpen() override;
+  void OnRectChanged() override { Fit(); }
 
  private:
   void UpdateVisual();
