@@ -20,6 +20,7 @@ struct Stretch {
 std::vector<Stretch> Slice(float length, float start, float end, float pixels, float texels, float margin,
                            bool isMirrored) {
   const float texel = texels / pixels;  // for each pixel where nothing is stretched
+  end = std::min(end, length - start);  // rounded, both may be longer than the whole
   std::vector<Stretch> parts;
   const float cut = margin + start * texel, otherCut = margin + texels - end * texel;
   if (isMirrored) end = start;

@@ -217,6 +217,18 @@ TEST(Painter, SlicedCornersKeepTheirForm) {
     }
 }
 
+TEST(Painter, EndsOfSlicesMeet) {
+  for (int size = 9; size < 30; ++size) {
+    Sheet sheet;
+    Fitting sliced;
+    sliced.mode = Fitting::Mode::Sliced;
+    const float side = static_cast<float>(size);
+    sheet.painter.DrawSprite(FindSprite("panel_pill"), {10, 10, side, side}, {1, 1, 1, 0.5f}, sliced);
+    sheet.painter.Finish();
+    for (int y = 10; y < 10 + size; ++y) EXPECT_LE(sheet.At(10 + size / 2, y), "808080") << size << " " << y;
+  }
+}
+
 TEST(Painter, TurnedThingsKeepTheirSize) {
   for (const float degrees : {0.f, 30.f, 45.f, 90.f, 200.f}) {
     Sheet sheet;
