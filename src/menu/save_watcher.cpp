@@ -4,6 +4,7 @@
 
 #include "app/analytics/event_log.h"
 #include "app/app_log.h"
+#include "app/global_save_data.h"
 #include "app/screen_id.h"
 #include "app/signals.h"
 #include "engine/canvas/text.h"
@@ -25,9 +26,9 @@ COMPONENT(SaveWatcher)
 
 namespace {
 
-/// The log tells of a game before the very first start.
+/// The log tells of a game before the very first start. Whoever is further has brought that from another device.
 bool HasBegunAnew() {
-  if (!SDK::MarketingSDK::IsFirstSession()) return false;
+  if (!SDK::MarketingSDK::IsFirstSession() || Game::GlobalSaveData::Level.Amount() > 1) return false;
   const auto logBegins = Game::EventLog::Begin();  // in whole seconds
   return logBegins && *logBegins + Engine::TimeSpan::Seconds(2) < SDK::MarketingSDKSave::FirstSessionDateTime;
 }

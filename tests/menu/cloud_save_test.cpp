@@ -7,6 +7,7 @@
 
 #include "app/global_save_data.h"
 #include "app/played_game.h"
+#include "app/screen_id.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "economy/store/no_ads_manager.h"
 #include "engine/canvas/text.h"
@@ -27,6 +28,7 @@
 #include "sdk/services/cloud_sync_storage_controller.h"
 #include "support/own_folder.h"
 #include "ui/frame/device_question.h"
+#include "ui/frame/ui_frame.h"
 #include "ui/widgets/custom_button.h"
 
 namespace Game {
@@ -298,6 +300,20 @@ TEST(CloudSave, AsksNobodyWhoHasPlayedNothingHere) {
     game.world.Run(20);
     EXPECT_FALSE(UI::DeviceQuestion::Instance()->Self().Find("Question")->IsActive());
     EXPECT_EQ(GlobalSaveData::Level.Amount(), 9);
+  });
+}
+
+/// Somebody looks at the game here, and plays it elsewhere first.
+TEST(CloudSave, NothingIsMissedThatComesFromElsewhere) {
+  const Account account;
+  Device here(account), elsewhere(account);
+  Engine::Clock::Set(Engine::Clock::UtcNow().AddDays(1));
+  elsewhere.Play([](PlayedGame&) { WinUpTo(7); });
+  Engine::Clock::UseDeviceTime();
+  here.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    EXPECT_EQ(GlobalSaveData::Level.Amount(), 7);
+    EXPECT_FALSE(UI::UIFrame::Instance()->IsScreenOpened(UI::ScreenId::SaveTroublePopup));
   });
 }
 
