@@ -21,6 +21,7 @@
 #include "engine/storage/cipher.h"
 #include "engine/text/shaped_text.h"
 #include "sdk/core/device_utils.h"
+#include "sdk/core/iap_manager.h"
 #include "sdk/core/iap_save_data.h"
 #include "sdk/core/lumo_premium.h"
 #include "sdk/core/save_manager.h"
@@ -226,6 +227,8 @@ Engine::Task<> CloudSaveKeeper::Follow(std::string left) {
   if (!isPlayed() || !co_await SignIn()) co_return;
   const auto entry = co_await Load(OwnProgress(left));
   if (!entry || entry->isOurs || !isPlayed()) co_return;
+  // What is paid for arrives here; the next look finds the other progress, too.
+  if (SDK::IAPManager::IsPaying()) co_return;
   if (MayReplace(entry->value, OwnProgress(left)))
     TakeOver(entry->value);
   else if (!AppManager::IsInGameplay())  // no question breaks off a level

@@ -8,6 +8,7 @@
 #include "app/global_save_data.h"
 #include "app/played_game.h"
 #include "app/screen_id.h"
+#include "economy/store/iap_purchase_handler_controller.h"
 #include "economy/store/iap_sdk_binding.h"
 #include "economy/store/no_ads_manager.h"
 #include "engine/canvas/text.h"
@@ -257,6 +258,44 @@ TEST(CloudSave, KeepsWhatWasPaidForGood) {
     EXPECT_EQ(GlobalSaveData::Level.Amount(), 12);
     EXPECT_TRUE(SDK::LumoPremium::IsPremium());
     EXPECT_FALSE(IAPSDKBinding::HasStock("rwk_noads"));
+  });
+}
+
+/// The store lies over the game. When it goes, another device's progress is there, and then comes what was paid for.
+TEST(CloudSave, LetsThePlayerPayInPeace) {
+  const Account account;
+  Device a(account), b(account);
+  const auto look = [](PlayedGame& game) { game.world.Run(20); };
+  a.Play([](PlayedGame&) { WinUpTo(7); });
+  a.Play(look);
+  const std::string older = account.Read();
+  b.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    WinUpTo(9);
+  });
+  const std::string newer = account.Read();
+  account.Write(older);
+  a.Play([&](PlayedGame& game) {
+    const auto leaveFor = [&](float seconds) {
+      Engine::Dispatch<Engine::ApplicationFocus>(false);
+      game.world.Run(seconds);
+      Engine::Dispatch<Engine::ApplicationFocus>(true);
+    };
+    game.world.Run(20);
+    const std::int64_t gold = GlobalSaveData::Gold.Amount();
+    Engine::Network::SetReachability(Engine::NetworkReachability::LocalNetwork);
+    Engine::Completion<SDK::PurchaseOutcome> paid;
+    SDK::IAPManager::AskPlayer = [&](const SDK::ProductInfo&, const auto& answer) { paid = answer; };
+    IAPPurchaseHandlerController::Purchase("rwk_coin_2", "test", "test", DiffInfo(), nullptr, nullptr);
+    account.Write(newer);
+    leaveFor(1);
+    game.world.Run(0.5f);
+    paid(SDK::PurchaseOutcome::Bought);
+    game.world.Run(20);
+    EXPECT_GT(GlobalSaveData::Gold.Amount(), gold);
+    leaveFor(1);
+    game.world.Run(20);
+    EXPECT_TRUE(UI::DeviceQuestion::Instance()->Self().Find("Question")->IsActive());
   });
 }
 

@@ -28,6 +28,14 @@ namespace {
 const ManagerOf<IAPManager> manager(ManagerSlot::IAP);
 const LumoPremium::Provider bought([] { return Save::premiumUntil > Engine::Clock::UtcNow(); });
 
+/// While one lives, the player is asked to pay.
+struct Payment {
+  static inline int open = 0;
+  Payment() { ++open; }
+  ~Payment() { --open; }
+  Payment(const Payment&) = delete;
+};
+
 void Extend(Engine::DateTime& until, int days) { until = std::max(until, Engine::Clock::UtcNow()).AddDays(days); }
 
 }  // namespace
@@ -139,6 +147,8 @@ PurchaseOutcome IAPManager::FindObstacle(const StoreItemInfo* item) const {
   return PurchaseOutcome::Bought;
 }
 
+bool IAPManager::IsPaying() { return Payment::open > 0; }
+
 Engine::Task<PurchaseResult> IAPManager::Purchase(std::string productId, std::string gameScreen,
                                                   std::string placement) {
   const StoreItemInfo* found = FindProduct(productId);
@@ -149,6 +159,7 @@ Engine::Task<PurchaseResult> IAPManager::Purchase(std::string productId, std::st
   if (!AskPlayer || !SaveManager::IsKept()) co_return PurchaseResult{};
 
   const StoreItemInfo item = *found;  // the catalogue may be another one when the player has paid
+  const Payment payment;
   auto [asking, answer] = Engine::Pending<PurchaseOutcome>(PurchaseOutcome::Cancelled);
   AskPlayer(*TryGetProductInfo(productId), std::exchange(answer, {}));
   const PurchaseOutcome outcome = co_await asking;

@@ -66,6 +66,8 @@ class IAPManager : public ManagerBase {
   /// Screen and placement are only told.
   Engine::Task<PurchaseResult> Purchase(std::string productId, std::string gameScreen = {},
                                         std::string placement = {});
+  /// The player is asked to pay, or the store hasn't answered yet.
+  static bool IsPaying();
   const std::vector<OpenPurchase>& OpenPurchases() const { return IAPManagerSave::openPurchases; }
   /// False when it was finished before: then nothing may be handed out for it.
   [[nodiscard]] static bool FinishPurchase(std::string_view transactionId);
