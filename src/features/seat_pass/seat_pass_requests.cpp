@@ -56,10 +56,10 @@ class SeatPassJoinPopupEnforcer : public APopUpEnforcer, public Game::IManager {
   }
   PopupEnforcerPriority PopupPriority() const override { return PopupEnforcerPriority::SeatPass; }
   UI::ScreenId ScreenId() const override { return UI::ScreenId::SeatPassJoinPopup; }
-  // Until the end of a season is seen, wins bring no keys for the next one.
+  // While gifts of the last season wait, wins bring no keys for the next one. Without them it only invites.
   PopupUrgency Urgency() const override {
-    if (Save::CurrentStatus != Status::Finished) return PopupUrgency::CanWait;
-    return Pass().HasUnclaimedRewards() ? PopupUrgency::AtOnce : PopupUrgency::News;
+    const bool hasGifts = Save::CurrentStatus == Status::Finished && Pass().HasUnclaimedRewards();
+    return hasGifts ? PopupUrgency::AtOnce : PopupUrgency::CanWait;
   }
 
  protected:
