@@ -92,9 +92,7 @@ void SeatPassManager::OnCreate() {
   Listen<SeatPassPremiumRewardCollected>([this](int stage) { ClaimStage(stage, true); });
   Listen<SeatPassBonusBankCollected>(&SeatPassManager::CollectBank);
   // A season that was joined keeps its look to the end.
-  Listen<Common::SeasonalEventChanged>([this](SeasonType, const SeasonalEventAssetDataBase*) {
-    if (IsNextSeasonShown()) SetSeason(SeasonNow());
-  });
+  Listen<Common::SeasonalEventChanged>(&SeatPassManager::ShowNextSeason);
   UI::ProfileName::IsPlayersGolden = Save::IsPremium;
 }
 
@@ -166,9 +164,10 @@ bool SeatPassManager::IsEventOnGoingOrWaitingUserToFinish() const { return Avail
 
 // Seasons
 
-bool SeatPassManager::IsNextSeasonShown() const {
-  return Save::CurrentStatus <= Status::AvailableForJoining ||
-         (Save::CurrentStatus == Status::Finished && !HasUnclaimedRewards());
+void SeatPassManager::ShowNextSeason() {
+  const bool isNext = Save::CurrentStatus <= Status::AvailableForJoining ||
+                      (Save::CurrentStatus == Status::Finished && !HasUnclaimedRewards());
+  if (isNext) SetSeason(SeasonNow());
 }
 
 void SeatPassManager::SetSeason(SeatPassSeason to) {
@@ -185,7 +184,7 @@ void SeatPassManager::SetStatus(Status to) {
       SetSeason(SeasonNow());
     }
     Save::CurrentStatus = to;
-    if (IsNextSeasonShown()) SetSeason(SeasonNow());
+    ShowNextSeason();
     Save::Save();
   });
   Dispatch<SeatPassStatusChanged>(before, to);

@@ -42,6 +42,8 @@ class SeatPassManager : public BaseEventManager, public ICollectionSource, publi
   void JoinEvent();
   /// Gives all that waits, in one popup, and makes way for the next season.
   void EndEvent();
+  /// The pass looks like the next season, if nothing of the last one waits any more.
+  void ShowNextSeason();
 
   // Rewards
   bool IsClaimable(int stage, bool isPremium) const;
@@ -86,8 +88,6 @@ class SeatPassManager : public BaseEventManager, public ICollectionSource, publi
   void KeepReachedStages();
   void GoOnAfterWrongClock();
   void SetStatus(SeatPassEventStatus to);
-  /// Nothing of the last season waits any more.
-  bool IsNextSeasonShown() const;
   static void SetSeason(SeatPassSeason to);
   void ClearSeason();
   void OpenGoldenSide();

@@ -124,6 +124,8 @@ void SeatPassPopup::On_UIOpen() {
 void SeatPassPopup::On_UIClose() {
   scrolling.Kill();
   scrollRect->SetEnabled(true);
+  // The last gift of a season that is over may have been taken here.
+  Manager().ShowNextSeason();
 }
 
 void SeatPassPopup::ShowClaimAll() {
