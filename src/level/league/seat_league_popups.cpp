@@ -107,11 +107,6 @@ void SeatLeagueProgressPopup::On_UIOpen() {
 
 // The end
 
-void SeatLeagueFinishedPopup::OnCreate() {
-  PopupBase::OnCreate();
-  Listen(continueButton->Clicked, &SeatLeagueFinishedPopup::Continue);
-}
-
 void SeatLeagueFinishedPopup::On_UIOpen() {
   PopupBase::On_UIOpen();
   if (Save::Status != LeagueStatus::Ended) return UI_Close();
@@ -134,9 +129,9 @@ void SeatLeagueFinishedPopup::ShowPrize(const Game::ChestData* prize) {
   }
 }
 
-void SeatLeagueFinishedPopup::Continue() {
+void SeatLeagueFinishedPopup::OnCloseClicked() {
   League().FullyFinishLeague();
-  UI_Close();
+  PopupBase::OnCloseClicked();
 }
 
 void SeatLeagueFinishedPopupEnforcer::OnCreate() {

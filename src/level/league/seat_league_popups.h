@@ -65,14 +65,12 @@ class SeatLeagueProgressPopup : public PopupBase<> {
 /// The league is over: the player's rank, and what it has earned.
 class SeatLeagueFinishedPopup : public PopupBase<> {
  protected:
-  void OnCreate() override;
   void On_UIOpen() override;
+  void OnCloseClicked() override;
 
  private:
-  void Continue();
   void ShowPrize(const Game::ChestData* prize);
 
-  Engine::Ref<CustomButtonWithText> continueButton;
   Engine::Ref<Engine::Text> infoText;
   Engine::Ref<RewardBox> rewardBox;
   Engine::Ref<Engine::Object> failVisual;
@@ -80,7 +78,7 @@ class SeatLeagueFinishedPopup : public PopupBase<> {
   Engine::Ref<Engine::Object> contentRow;
   std::vector<Engine::Ref<RewardItemContainer>> contents;
   BOOST_DESCRIBE_CLASS(SeatLeagueFinishedPopup, (PopupScreen), (), (),
-                       (continueButton, infoText, rewardBox, failVisual, contentRow, contents))
+                       (infoText, rewardBox, failVisual, contentRow, contents))
 };
 
 /// Brings that popup back to the menu until the player has seen it.
