@@ -67,6 +67,8 @@ void SeatLeagueJoinPopup::On_UIOpen() {
   PopupBase::On_UIOpen();
   Game::PlaySound(Game::AudioEnum::LeagueStart);
   ShowTimeLeft(*timerText);
+  // Only the first one is news.
+  if (Save::PlayedSeatLeagueCount > 0) infoText->SetTerm("League/InfoClimb");
 }
 
 void SeatLeagueJoinPopup::Join() {

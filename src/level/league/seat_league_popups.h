@@ -34,7 +34,8 @@ class SeatLeagueJoinPopup : public PopupBase<> {
 
   Engine::Ref<CustomButtonWithText> joinButton;
   Engine::Ref<TimerText> timerText;
-  BOOST_DESCRIBE_CLASS(SeatLeagueJoinPopup, (PopupScreen), (), (), (joinButton, timerText))
+  Engine::Ref<Engine::Text> infoText;
+  BOOST_DESCRIBE_CLASS(SeatLeagueJoinPopup, (PopupScreen), (), (), (joinButton, timerText, infoText))
 };
 
 /// Explains crowns, ranks and prizes.
