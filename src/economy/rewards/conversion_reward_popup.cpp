@@ -1,6 +1,8 @@
 #include "economy/rewards/conversion_reward_popup.h"
 
 #include "app/audio_manager.h"
+#include "app/chest_type.h"
+#include "app/diff_reason.h"
 #include "app/screen_id.h"
 #include "app/signals.h"
 #include "economy/rewards/reward_item_widget.h"
@@ -8,21 +10,41 @@
 #include "engine/canvas/text.h"
 #include "engine/data/register.h"
 #include "engine/input/input.h"
+#include "sdk/core/save_manager.h"
 #include "ui/frame/menu_priorities.h"
 #include "ui/frame/screen_requests.h"
 #include "ui/widgets/custom_button.h"
 
 namespace UI {
 
+SAVED_CLASS(ConversionSaveData)
 COMPONENT(ConversionRewardPopup)
 
 namespace {
 
-const Answers<TicketToBoosterConversionGiven> converted([](const TicketToBoosterConversionGiven& given) {
+using Save = ConversionSaveData;
+
+void EnqueueConversion() {
   EnqueuePopupToMenuProcessQueue(
       MenuProcessPriority::ChestPopup, ScreenId::ConversionRewardPopup,
-      std::make_shared<ConversionPopupProperties>(given.eventName, given.tickets, given.reward, given.why));
+      std::make_shared<ConversionPopupProperties>(Save::EventName, Save::Tickets, Save::Reward, Save::Why));
+}
+
+const Answers<TicketToBoosterConversionGiven> converted([](const TicketToBoosterConversionGiven& given) {
+  Save::EventName = given.eventName;
+  Save::Tickets = given.tickets;
+  Save::Reward = given.reward.rewardData;
+  Save::Why = given.why;
+  SDK::SaveManager::SaveClass<Save>();
+  EnqueueConversion();
 });
+
+[[maybe_unused]] const bool isToldAgain = [] {
+  ScreenRequests::Add([](Engine::Owner&) {
+    if (Save::Tickets > 0) EnqueueConversion();
+  });
+  return true;
+}();
 
 }  // namespace
 
@@ -83,6 +105,8 @@ void ConversionRewardPopup::OnUpdate() {
 }
 
 void ConversionRewardPopup::OnCloseClicked() {
+  Save::Tickets = 0;
+  SDK::SaveManager::SaveField(&Save::Tickets);
   Engine::Dispatch<Common::ConsumableEarnedGiven>(Properties().ConsumableMeta, Properties().DiffInfo);
   Engine::Dispatch<Common::EnqueueRunRewards>();
   PopupScreen::OnCloseClicked();

@@ -18,6 +18,15 @@ namespace UI {
 
 class RewardItemWidget;
 
+/// The exchange that the player has yet to see, if it has tickets: a closed game tells of it the next time.
+struct ConversionSaveData {
+  static inline std::string EventName;
+  static inline int Tickets = 0;
+  static inline Game::RewardData Reward;
+  static inline Game::DiffInfo Why;
+  BOOST_DESCRIBE_CLASS(ConversionSaveData, (), (EventName, Tickets, Reward, Why), (), ())
+};
+
 struct ConversionPopupProperties : WindowProperties {
   /// The event's name, as its tickets' picture is called by.
   std::string EventName;
