@@ -71,6 +71,7 @@ void AdventureOfferPopup::UpdateVisual() {
     Listen(item->Collected, [this](AdventureOfferStepItem* from) {
       const Game::RewardData gold = Game::ConsumableRewardData(Game::ConsumableItemType::Gold, from->RewardGold());
       ShowRewardsFrom(from->RewardPlace(), *rewardLayer, {gold});
+      UpdatePass();
     });
     adventureOfferStepItems.emplace_back(item);
   }
@@ -101,6 +102,9 @@ void AdventureOfferPopup::UpdatePass() {
   iapPriceButton->SetButtonPrice(Manager().IAPPrice(), Manager().IAPCurrency(), true);
   descriptionText->SetTerm(Save::IsPremium ? "AdventureOffer/DescriptionBought" : "AdventureOffer/Description",
                            {{"0", Engine::WithThousands(Manager().TotalRewardGold())}});
+  // Who has taken them all reads no longer that they wait.
+  descriptionText->Self().SetActive(!std::ranges::all_of(
+      Manager().AdventureOfferMissionData(), [](const auto& step) { return Save::IsCollected(step.stepId); }));
 }
 
 void AdventureOfferPopup::Fit() {
