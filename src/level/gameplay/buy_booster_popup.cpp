@@ -90,8 +90,8 @@ void BuyBoosterPopup::OnPropertiesSet() {
   for (const auto& image : boosterImages)
     image->SetSprite(Game::ItemSprite(Game::ToConsumableItemType(specs.BoosterType)));
   descriptionItemLocalization->SetTerm(Game::LocalizationHelper::GetBoosterBuyDescTerm(specs.BoosterType));
-  boosterRewardAmountText->SetText("×" + std::to_string(specs.RewardAmountByRewardedAd));
-  buyWithCoinsRewardAmountText->SetText("×" + std::to_string(specs.PurchaseRewardAmount));
+  boosterRewardAmountText->SetText("x" + std::to_string(specs.RewardAmountByRewardedAd));
+  buyWithCoinsRewardAmountText->SetText("x" + std::to_string(specs.PurchaseRewardAmount));
   buyWithCoinsAmountText->SetNumber(specs.PurchasePrice);
   bigBuyWithCoinsAmountText->SetNumber(specs.PurchasePrice);
   buyBoosterWithRewarded->SetActive(rewarded);
