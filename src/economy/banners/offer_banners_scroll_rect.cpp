@@ -34,6 +34,7 @@ void OfferBannersScrollRect::OnCreate() {
 void OfferBannersScrollRect::OnEnable() { BeginIdling(); }
 
 void OfferBannersScrollRect::OnDisable() {
+  isPointedAt = false;
   scrolling.Complete();
   ScrollRect::OnDisable();
 }
@@ -86,7 +87,7 @@ void OfferBannersScrollRect::MarkDot() {
 
 void OfferBannersScrollRect::BeginIdling() {
   idling.Stop();
-  if (HasPages() && IsRunning()) idling = StartRoutine(Idle());
+  if (HasPages() && IsRunning() && !isPointedAt) idling = StartRoutine(Idle());
 }
 
 Engine::Task<> OfferBannersScrollRect::Idle() {
@@ -96,6 +97,16 @@ Engine::Task<> OfferBannersScrollRect::Idle() {
     GoTo(page + step, IdleTurnSeconds);
     co_await Engine::Seconds(idleScrollInterval);
   }
+}
+
+void OfferBannersScrollRect::OnPointerEnter(const Engine::PointerEvent&) {
+  isPointedAt = true;
+  idling.Stop();
+}
+
+void OfferBannersScrollRect::OnPointerExit(const Engine::PointerEvent&) {
+  isPointedAt = false;
+  BeginIdling();
 }
 
 // By a finger

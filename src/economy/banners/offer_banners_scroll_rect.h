@@ -14,14 +14,18 @@ namespace UI {
 
 /// Pages of offers, one as wide as the view. They turn by themselves, there and back, while the player leaves them
 /// alone; a finger turns them too. The dots below say which one is seen.
-class OfferBannersScrollRect : public Engine::ScrollRect {
+class OfferBannersScrollRect : public Engine::ScrollRect,
+                               public Engine::IPointerEnter,
+                               public Engine::IPointerExit {
  public:
   /// From now on so many pages; begins at the first.
   void Prepare(int count);
   void GoTo(int page, float seconds);
-  /// Until `Prepare`, or until the player has turned a page.
+  /// Until `Prepare`, or until the player has touched them.
   void StopIdling() { idling.Stop(); }
 
+  void OnPointerEnter(const Engine::PointerEvent& event) override;
+  void OnPointerExit(const Engine::PointerEvent& event) override;
   void OnBeginDrag(const Engine::PointerEvent& event) override;
   void OnEndDrag(const Engine::PointerEvent& event) override;
 
@@ -30,6 +34,8 @@ class OfferBannersScrollRect : public Engine::ScrollRect {
   void OnCreate() override;
   void OnEnable() override;
   void OnDisable() override;
+  /// Who taps while a page turns means the offer that lay there before.
+  bool Flies() const override { return scrolling.IsRunning(); }
 
  private:
   bool HasPages() const { return pageCount > 1; }
@@ -48,6 +54,7 @@ class OfferBannersScrollRect : public Engine::ScrollRect {
 
   int pageCount = 0, page = 0, markedDot = 0;
   float dragStart = 0;
+  bool isPointedAt = false;
   Engine::Tween scrolling;
   Engine::Routine idling;
   BOOST_DESCRIBE_CLASS(OfferBannersScrollRect, (Engine::ScrollRect), (), (),
