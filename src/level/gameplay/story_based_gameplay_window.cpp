@@ -47,8 +47,13 @@ bool StoryBasedGameplayWindow::KeepsCharacterOrder() const {
   // The first auto-seat is a gift, and whom it seats must be seen.
   const auto& config = Game::AppManager::CurrentGameplayStartConfig();
   const auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
-  return config && config->IsGameStartedWithAutoSeatBooster() && gameplay &&
-         gameplay->GetBoosterManager()->IsBoosterUnlockLevelAndFreeRewardAvailable(Game::BoosterType::AutoSeat);
+  if (!config || !gameplay) return false;
+  const Game::BoosterManager& boosters = *gameplay->GetBoosterManager();
+  // An interrupted level has forgotten the gift, but that comes with the first attempt, and only there.
+  if (config->IsGameStartedFromSave())
+    return !config->isRetry && boosters.IsBoosterUnlockLevel(Game::BoosterType::AutoSeat);
+  return config->IsGameStartedWithAutoSeatBooster() &&
+         boosters.IsBoosterUnlockLevelAndFreeRewardAvailable(Game::BoosterType::AutoSeat);
 }
 
 void StoryBasedGameplayWindow::Initialize(UIItemColoringController& coloring) {
