@@ -62,8 +62,10 @@ void QuestionBasedLevel::RestoreSeatings() {
     }
     SetAutoSeatedCharacterId({});
   }
+  // Since then an update may have given one of them to somebody.
   for (const std::string& id : GetFoundEmptySeat())
-    if (LevelSeat* seat = seatController->Find(id)) seat->SetBlockStatus(true);
+    if (LevelSeat* seat = seatController->Find(id); seat && seat->RelatedCharacterId().empty())
+      seat->SetBlockStatus(true);
 
   BuildEffects();
   for (const std::string& id : restored) Engine::Dispatch<CharacterSeatedFromSave>(std::atoi(id.c_str()));

@@ -8,6 +8,7 @@
 #include "economy/booster_config.h"
 #include "engine/data/assets.h"
 #include "level/core/gameplay_controller.h"
+#include "level/core/level_seat.h"
 #include "level/core/question_based_level.h"
 #include "level/gameplay/character_list_view.h"
 #include "level/modes/story_level_save_data.h"
@@ -52,9 +53,11 @@ TEST_F(InterruptedLevelTest, BringsBackWhoSatAndForgetsStrangers) {
   Data::_seatedCharacterList = {waiting[0], "999"};
   Data::_seatingInfos = {{waiting[0], "drop", 7}, {"999", "drop", 9}};
   Data::_autoSeatedCharacterId = waiting[1];  // still on its way to the seat
+  Data::_foundEmptySeats = {"1", "2", "3", "4", "5", "6", "7"};  // before an update
   Data::LevelTime = Data::StageTime = 12;
   const QuestionBasedLevel& level = Resume();
   EXPECT_EQ(level.GetWaitingCharacters().size(), waiting.size() - 2);
+  EXPECT_TRUE(level.GetSeatForCharacter(waiting[2])->CanCharacterSnap());
   EXPECT_EQ(level.GetRemainingHealth(), 1);
   EXPECT_EQ(level.GetStartingHealth(), 2);
   EXPECT_GE(level.GetLevelTime(), 12);
