@@ -1,5 +1,7 @@
 #include "level/gameplay/story_based_gameplay_window.h"
 
+#include <algorithm>
+
 #include "app/app_manager.h"
 #include "app/global_save_data.h"
 #include "engine/canvas/text.h"
@@ -49,9 +51,12 @@ bool StoryBasedGameplayWindow::KeepsCharacterOrder() const {
   const auto* gameplay = Game::AppManager::GetManager<Game::GameplayController>();
   if (!config || !gameplay) return false;
   const Game::BoosterManager& boosters = *gameplay->GetBoosterManager();
-  // An interrupted level has forgotten the gift, but that comes with the first attempt, and only there.
+  // An interrupted level has forgotten the gift, but not whom it seated, nor that this is the first attempt.
   if (config->IsGameStartedFromSave())
-    return !config->isRetry && boosters.IsBoosterUnlockLevel(Game::BoosterType::AutoSeat);
+    return Game::GlobalSaveData::TryCountOnLastSagaLevel == 1 &&
+           boosters.IsBoosterUnlockLevel(Game::BoosterType::AutoSeat) &&
+           std::ranges::any_of(Level()->GetSeatingInfos(),
+                               [](const auto& info) { return info.reason == "auto_seat"; });
   return config->IsGameStartedWithAutoSeatBooster() &&
          boosters.IsBoosterUnlockLevelAndFreeRewardAvailable(Game::BoosterType::AutoSeat);
 }
