@@ -275,7 +275,7 @@ void BaseMiniGameEventManager::StartLastChance() {
 
 void BaseMiniGameEventManager::TerminateCurrentEventData(bool needToInformManagerEventFinished) {
   const Status before = CurrentStatus();
-  const bool knowsTickets = IsJoinPopupShown() && !IsCurrentEventCompleted();
+  const bool knowsTickets = (IsJoinPopupShown() || EnteredGameplayThisCycle()) && !IsCurrentEventCompleted();
   if (GetTicketCount() > 0 && knowsTickets && !isPlayerLeaving) TellOfExpiredTickets();
   if (before != Status::NotStarted)
     SendStepEvent(IsCurrentEventCompleted() ? MiniGameEventStep::Finished : MiniGameEventStep::Failed);

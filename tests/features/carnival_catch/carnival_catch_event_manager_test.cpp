@@ -127,6 +127,18 @@ TEST_F(Funfair, WhatAPartnerBringsAfterTheLastVisitIsShown) {
   EXPECT_EQ(shown, "120 ");
 }
 
+TEST_F(Funfair, WhoPlaysWithoutAnInvitationHearsThatTicketsHaveExpired) {
+  Save::IsJoinPopupShown = false;
+  funfair.RequestGameplay({});
+  bool isTold = false;
+  Engine::Owner menu;
+  menu.Listen<UI::EnqueueMenuProcess>([&](const std::shared_ptr<UI::MenuProcessData>& news, bool) {
+    isTold |= news->id == "carnival_catch_tickets";
+  });
+  Begin();
+  EXPECT_TRUE(isTold);
+}
+
 TEST_F(Funfair, NobodyIsTakenTwiceNorAsAFifth) {
   const CarnivalCatchBotInviteData asks = Bots::BotInvitesData.front();
   for (int taps = 0; taps < 2; ++taps) funfair.Invites().Accept(asks);
