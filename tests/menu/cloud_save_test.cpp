@@ -113,6 +113,20 @@ void PlayOneAfterTheOther(Device& first, Device& other) {
   });
 }
 
+/// The other device has gone on where the first one was left, and the account doesn't show it yet. Gives what it will.
+std::string GoOnUnseen(const Account& account, Device& first, Device& other) {
+  first.Play([](PlayedGame&) { WinUpTo(7); });
+  first.Play([](PlayedGame& game) { game.world.Run(20); });  // what comes with that level is given
+  const std::string older = account.Read();
+  other.Play([](PlayedGame& game) {
+    game.world.Run(20);
+    WinUpTo(9);
+  });
+  std::string newer = account.Read();
+  account.Write(older);
+  return newer;
+}
+
 TEST(CloudSave, FollowsThePlayerToAnotherDevice) {
   const Account account;
   Device a(account), b(account);
@@ -265,16 +279,7 @@ TEST(CloudSave, KeepsWhatWasPaidForGood) {
 TEST(CloudSave, LetsThePlayerPayInPeace) {
   const Account account;
   Device a(account), b(account);
-  const auto look = [](PlayedGame& game) { game.world.Run(20); };
-  a.Play([](PlayedGame&) { WinUpTo(7); });
-  a.Play(look);
-  const std::string older = account.Read();
-  b.Play([](PlayedGame& game) {
-    game.world.Run(20);
-    WinUpTo(9);
-  });
-  const std::string newer = account.Read();
-  account.Write(older);
+  const std::string newer = GoOnUnseen(account, a, b);
   a.Play([&](PlayedGame& game) {
     const auto leaveFor = [&](float seconds) {
       Engine::Dispatch<Engine::ApplicationFocus>(false);
@@ -360,15 +365,7 @@ TEST(CloudSave, NothingIsMissedThatComesFromElsewhere) {
 TEST(CloudSave, AnIdleDeviceReplacesNothingNewer) {
   const Account account;
   Device a(account), b(account);
-  a.Play([](PlayedGame&) { WinUpTo(7); });
-  a.Play([](PlayedGame& game) { game.world.Run(20); });  // what comes with that level is given
-  const std::string older = account.Read();
-  b.Play([](PlayedGame& game) {
-    game.world.Run(20);
-    WinUpTo(9);
-  });
-  const std::string newer = account.Read();
-  account.Write(older);
+  const std::string newer = GoOnUnseen(account, a, b), older = account.Read();
   a.Play([&](PlayedGame& game) {
     game.world.Run(20);
     account.Write(newer);
