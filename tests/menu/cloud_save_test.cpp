@@ -113,7 +113,7 @@ void PlayOneAfterTheOther(Device& first, Device& other) {
   });
 }
 
-/// The other device has gone on where the first one was left, and the account doesn't show it yet. Gives what it will.
+/// The other device has gone on where the first was left. The account doesn't show that yet; gives what it will.
 std::string GoOnUnseen(const Account& account, Device& first, Device& other) {
   first.Play([](PlayedGame&) { WinUpTo(7); });
   first.Play([](PlayedGame& game) { game.world.Run(20); });  // what comes with that level is given
@@ -275,7 +275,7 @@ TEST(CloudSave, KeepsWhatWasPaidForGood) {
   });
 }
 
-/// The store lies over the game. When it goes, another device's progress is there, and then comes what was paid for.
+/// The store lies over the game. When it goes, another device's progress is there; then comes what was paid for.
 TEST(CloudSave, LetsThePlayerPayInPeace) {
   const Account account;
   Device a(account), b(account);

@@ -36,7 +36,7 @@ class CarnivalCatchEventManager : public MiniGameEventManager<CarnivalCatchEvent
   bool IsComplete(const CarnivalCatchSingleStageData& piggy) const;
   bool AreAllComplete() const;
   /// Gives the next prizes of a piggy that has earned them; the last one of the last piggy ends the event. Belongs
-  /// into the write that adds the points. When the event is over it gives no tickets, and the caller shows the rest.
+  /// into the write that adds the points. After the event it gives no tickets, and the caller shows the rest.
   RewardSignalMetas CheckPrizeWon(int piggy, bool isOver = false);
   void SavePiggies() const;
 

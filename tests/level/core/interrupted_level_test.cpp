@@ -52,7 +52,7 @@ TEST_F(InterruptedLevelTest, BringsBackWhoSatAndForgetsStrangers) {
   Data::_remainingHealth = 1;
   Data::_seatedCharacterList = {waiting[0], "999"};
   Data::_seatingInfos = {{waiting[0], "drop", 7}, {"999", "drop", 9}};
-  Data::_autoSeatedCharacterId = waiting[1];  // still on its way to the seat
+  Data::_autoSeatedCharacterId = waiting[1];                     // still on its way to the seat
   Data::_foundEmptySeats = {"1", "2", "3", "4", "5", "6", "7"};  // before an update
   Data::LevelTime = Data::StageTime = 12;
   const QuestionBasedLevel& level = Resume();
