@@ -165,9 +165,7 @@ bool SeatPassManager::IsEventOnGoingOrWaitingUserToFinish() const { return Avail
 // Seasons
 
 void SeatPassManager::ShowNextSeason() {
-  const bool isNext = Save::CurrentStatus <= Status::AvailableForJoining ||
-                      (Save::CurrentStatus == Status::Finished && !HasUnclaimedRewards());
-  if (isNext) SetSeason(SeasonNow());
+  if (!HasSeason() && !HasGiftsOfLastSeason()) SetSeason(SeasonNow());
 }
 
 void SeatPassManager::SetSeason(SeatPassSeason to) {
@@ -326,6 +324,10 @@ int SeatPassManager::GetUnclaimedRewardCount() const {
   int count = 0;
   for (int stage = 0; stage <= LastStage(); ++stage) count += IsClaimable(stage, false) + IsClaimable(stage, true);
   return count;
+}
+
+bool SeatPassManager::HasGiftsOfLastSeason() const {
+  return Save::CurrentStatus == Status::Finished && (GetUnclaimedRewardCount() > 0 || ClaimableBankSteps() > 0);
 }
 
 int SeatPassManager::ClaimableBankSteps() const {

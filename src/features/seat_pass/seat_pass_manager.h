@@ -48,7 +48,8 @@ class SeatPassManager : public BaseEventManager, public ICollectionSource, publi
   // Rewards
   bool IsClaimable(int stage, bool isPremium) const;
   int GetUnclaimedRewardCount() const;
-  bool HasUnclaimedRewards() const { return GetUnclaimedRewardCount() > 0 || ClaimableBankSteps() > 0; }
+  /// A season is over, and not all of its gifts are taken.
+  bool HasGiftsOfLastSeason() const;
   int ClaimableBankSteps() const;
   void ClaimStage(int stage, bool isPremium);
   void CollectBank();

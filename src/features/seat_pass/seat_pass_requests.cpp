@@ -58,8 +58,7 @@ class SeatPassJoinPopupEnforcer : public APopUpEnforcer, public Game::IManager {
   UI::ScreenId ScreenId() const override { return UI::ScreenId::SeatPassJoinPopup; }
   // While gifts of the last season wait, wins bring no keys for the next one. Without them it only invites.
   PopupUrgency Urgency() const override {
-    const bool hasGifts = Save::CurrentStatus == Status::Finished && Pass().HasUnclaimedRewards();
-    return hasGifts ? PopupUrgency::AtOnce : PopupUrgency::CanWait;
+    return Pass().HasGiftsOfLastSeason() ? PopupUrgency::AtOnce : PopupUrgency::CanWait;
   }
 
  protected:
@@ -123,7 +122,7 @@ class SeatPassDataProvider : public FloatingButtonDataProviderBaseWithManager<Ma
   FloatingButtonData EvaluateFloatingData() const override {
     const int waiting = Pass().GetUnclaimedRewardCount();
     // The bank's coins are no stage, and a gift nonetheless.
-    if (Save::CurrentStatus == Status::Finished && Pass().HasUnclaimedRewards())
+    if (Pass().HasGiftsOfLastSeason())
       return {true, FooterData::Of(FooterState::Claim), NotifierData::Gifts(std::max(1, waiting))};
     if (CanJoin()) return {true, FooterData::Of(FooterState::Joinable), NotifierData::Badge()};
     if (!Pass().IsEventOnGoing()) return {};

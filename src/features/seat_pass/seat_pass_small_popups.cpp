@@ -35,11 +35,6 @@ namespace {
 
 Game::SeatPassManager& Manager() { return *Game::AppManager::GetManager<Game::SeatPassManager>(); }
 
-/// A season is over, and not all of its gifts are taken.
-bool HasGiftsOfLastSeason() {
-  return Save::CurrentStatus == SeatPassEventStatus::Finished && Manager().HasUnclaimedRewards();
-}
-
 }  // namespace
 
 // A season begins
@@ -50,7 +45,7 @@ void SeatPassJoinPopup::OnCreate() {
 }
 
 void SeatPassJoinPopup::On_UIOpen() {
-  const bool isEnd = HasGiftsOfLastSeason();
+  const bool isEnd = Manager().HasGiftsOfLastSeason();
   continueButton->SetInteractable(true);
   continueButton->SetTerm(isEnd ? "Rewards/Collect" : "SeatPass/Join");
   titleText->SetText(SeatPassName());
@@ -62,7 +57,7 @@ void SeatPassJoinPopup::On_UIOpen() {
 void SeatPassJoinPopup::OnContinueClicked() {
   continueButton->SetInteractable(false);
   // What waited is shown first.
-  const bool hadRewards = HasGiftsOfLastSeason();
+  const bool hadRewards = Manager().HasGiftsOfLastSeason();
   Manager().EndEvent();
   Manager().JoinEvent();
   UI_Close();
@@ -71,7 +66,7 @@ void SeatPassJoinPopup::OnContinueClicked() {
 
 // The gifts are the player's on either way out.
 void SeatPassJoinPopup::OnCloseClicked() {
-  HasGiftsOfLastSeason() ? OnContinueClicked() : PopupBase::OnCloseClicked();
+  Manager().HasGiftsOfLastSeason() ? OnContinueClicked() : PopupBase::OnCloseClicked();
 }
 
 // The golden pass
